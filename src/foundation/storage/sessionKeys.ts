@@ -26,6 +26,7 @@ export const REMIX_INPUT_IMAGE = 'remix_input_image'
 export const REMIX_INPUT_TEXTS = 'remix_input_texts'
 export const AD_APP_SHORT_ID = 'ad_app_short_id'
 export const POST_DRAFTS = 'postDrafts'
+export const FORM_DRAFTS = 'formDrafts'
 /** The user to whom the day's credits are still to be announced. */
 export const UNANNOUNCED_CHECK_IN = 'unannouncedCheckIn'
 export const CHAT_DRAFTS = 'chatDrafts'

@@ -1,8 +1,12 @@
+import { useEffect } from 'react'
 import type { TraceId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { useIsCovered } from '#/navigation/useIsCovered'
 import { readProgress } from '../model/taskDisplay'
 import { TaskState } from '../model/taskTypes'
+import { runsOfWindow } from '../session/runsOfWindow'
 import { useSessionStore } from '../session/useAppSession'
+import { markTaskRead } from '../tasks/markTaskRead'
 import { useServerWord } from '../tasks/useServerWord'
 import { useTaskStore } from '../tasks/useTaskStore'
 import { GeneratingOverlay } from '../wait/GeneratingOverlay'
@@ -12,6 +16,7 @@ import styles from './ResultsPanel.module.css'
 /** What has come of the runs that were started on this screen, latest first; nothing before the first. */
 export function ResultsPanel({ className }: { className?: string }) {
   const runs = useSessionStore(state => state.ownRuns)
+  useRunsOfWindow()
   if (runs.length === 0) return null
   return (
     <section className={className} aria-label={i18n.get('Business_Result_Title')}>
@@ -25,9 +30,31 @@ export function ResultsPanel({ className }: { className?: string }) {
   )
 }
 
+/** After a reload, or back in an app that was left, its runs of this window are there again. */
+function useRunsOfWindow() {
+  const session = useSessionStore()
+  const appId = useSessionStore(state => state.app?.resource.id)
+  const areTasksKnown = useTaskStore(({ tasks, paging }) => tasks.length > 0 || !paging.hasMore)
+  useEffect(() => {
+    if (!appId || !areTasksKnown) return
+    const noted = runsOfWindow.read()
+    const found = useTaskStore.getState().tasks.filter(({ traceId, state, images: [image] }) => {
+      return image?.appId === appId && state !== TaskState.DELETED && noted.includes(traceId)
+    })
+    if (found.length === 0) return
+    session.setState(({ ownRuns }) => ({
+      ownRuns: [...new Set([...ownRuns, ...found.map(({ traceId }) => traceId)])],
+    }))
+  }, [session, appId, areTasksKnown])
+}
+
 function RunResults({ traceId }: { traceId: TraceId }) {
   const task = useTaskStore(({ tasks }) => tasks.find(each => each.traceId === traceId))
+  const isCovered = useIsCovered()
   useServerWord(task, task?.isDone === true)
+  useEffect(() => {
+    if (task && !isCovered) markTaskRead(task)
+  }, [task, isCovered])
   if (task?.state === TaskState.DELETED) return null
   if (!task) {
     return (

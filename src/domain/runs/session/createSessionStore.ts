@@ -19,6 +19,7 @@ import type { Result } from '../model/readResult'
 import { followRun, type RunAnswer } from '../start/RunAnswer'
 import { runApp } from '../start/runApp'
 import { type Answers, addAnswer, fillIn, formDrafts } from './formDrafts'
+import { runsOfWindow } from './runsOfWindow'
 import type { SessionInit, SessionState } from './SessionState'
 
 /** Ids from the address bar go into requests; nothing else gets that far. */
@@ -173,7 +174,9 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
         if (!run) return { refused: { reason: 'subject' } }
         const follow = (answer: RunAnswer) => {
           const { task } = answer
-          if (task && get().app?.id === run.app.id) set({ ownRuns: [task, ...get().ownRuns] })
+          if (task) runsOfWindow.note(task)
+          if (task && get().app?.id === run.app.id)
+            set({ ownRuns: [task, ...get().ownRuns.filter(run => run !== task)] })
           const missing = answer.refused?.missing
           if (missing && get().app?.id === run.app.id) set({ emptyIds: missing })
           eachRun?.onAnswer?.(answer)

@@ -1,6 +1,9 @@
 import { onUserChange } from '#/account/onUserChange'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
+import { currentUser } from '#/foundation/state/currentUser'
+import { loadSession, saveSession } from '#/foundation/storage/plainStorage'
+import { FORM_DRAFTS } from '#/foundation/storage/sessionKeys'
 
 type Answer = Record<string, unknown>
 
@@ -9,9 +12,26 @@ export type Answers = ReadonlyMap<string, Answer>
 
 const NO_ANSWERS: Answers = new Map()
 
-/** What users have entered into apps since the page was loaded, by publication. */
-const drafts = new Map<Id, Answers>()
+interface Kept {
+  userId: Id
+  drafts: [Id, [string, Answer][]][]
+}
+
+/** What the user has entered into apps in this window, by publication. */
+const drafts = readKept()
 onUserChange(() => drafts.clear())
+
+// A reload takes nothing from anybody.
+window.addEventListener('pagehide', () => {
+  const kept = [...drafts].map(([pubId, answers]): Kept['drafts'][number] => [pubId, [...answers]])
+  saveSession(FORM_DRAFTS, { userId: currentUser.id, drafts: kept })
+})
+
+function readKept(): Map<Id, Answers> {
+  const kept = loadSession<Kept | null>(FORM_DRAFTS, 'null')
+  const isOwn = kept?.userId === currentUser.id
+  return new Map(isOwn ? kept?.drafts.map(([pubId, answers]) => [pubId, new Map(answers)]) : [])
+}
 
 export const formDrafts = {
   read: (pubId: PublicationId): Answers => drafts.get(pubId) ?? NO_ANSWERS,
