@@ -20,6 +20,8 @@ export function chooseLocalServices() {
   process.env.VITE_GOOGLE_SIGN_IN_URL ||= '/platform/google.js'
   process.env.VITE_REGION_PROBE_URL ||= '/platform/google.js'
   process.env.VITE_CONTEST_RESULTS_URL ||= '/platform/contest'
+  process.env.VITE_BUILDER_GUIDE_URL ||= '/platform/guides/builder'
+  process.env.VITE_BUILDER_GUIDE_URL_CHINESE ||= '/platform/guides/builder.zh'
   process.env.VITE_REMIX_GUIDE_URL ||= '/platform/guides/remix'
   process.env.VITE_REMIX_GUIDE_URL_CHINESE ||= '/platform/guides/remix.zh'
   process.env.VITE_PROMPT_GUIDE_URL ||= '/platform/guides/prompts'

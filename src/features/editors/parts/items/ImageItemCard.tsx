@@ -1,8 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react'
-import { isQwenStyle } from '#/domain/forms/model/baseModel'
+import { isFastFlux, isQwenStyle } from '#/domain/forms/model/baseModel'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { triggerPopupFlags } from '#/ui-kit/controls/triggerPopupFlags'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BuildFormItemCard } from '../BuildFormItemCard'
 import { BuildIconButton } from '../BuildIconButton'
 import { CardPopover } from '../CardPopover'
@@ -49,6 +51,7 @@ export function ImageItemCard(props: ImageItemCardProps) {
   const hasControls = !isQwenStyle(items)
   const canOpen = hasControls && !isBusy && canOpenSettings(item)
   const isEmpty = item.isLock && !item.imgData
+  const isIgnored = item.type === 'cnet' && isFastFlux(items)
 
   const openUnasked = useEffectEvent(() => {
     const isWriting = document.activeElement?.closest('input, textarea, [contenteditable="true"]')
@@ -79,6 +82,15 @@ export function ImageItemCard(props: ImageItemCardProps) {
       <footer className={styles.footer}>
         {footer}
         <span className={styles.tools}>
+          {isIgnored && (
+            <Tooltip
+              content={i18n.get('FormV2_WordArt_Disabled', { feature: i18n.get('Build_BuildPage_Image') })}
+            >
+              <button type="button" aria-label={i18n.get('Build_BuildPage_Image')} className={styles.warning}>
+                <SvgIcon icon="base-warning" size={18} />
+              </button>
+            </Tooltip>
+          )}
           {hasControls && hasSettings(item) && (
             <BuildIconButton
               icon="base-control"

@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { isFastFlux } from '#/domain/forms/model/baseModel'
 import { changeItem, removeItem } from '#/domain/forms/model/changeItems'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
@@ -22,6 +23,18 @@ interface VideoItemEditorProps extends ItemsProps {
 export function VideoItemEditor({ item, items, onChange, files }: VideoItemEditorProps) {
   const { id, type, isLock, title } = item
   const isFaceVideo = type === 'video'
+  /** Whoever switches by mistake finds their film again. */
+  const lastFilm = useRef(NO_FILM)
+
+  function changeLockMode(willLock: boolean) {
+    const film = willLock ? lastFilm.current : NO_FILM
+    if (!willLock) {
+      const { mediaData, mediaPath, imageData, imagePath, path = '' } = item
+      lastFilm.current = { mediaData, mediaPath, imageData, imagePath, path }
+    }
+    onChange(present => changeItem(present, { id, isLock: willLock, ...film }))
+  }
+
   return (
     <FilmCard
       title={isFaceVideo ? title : i18n.get('Faceswap_Filter_Build_Faceswap_Video')}
@@ -30,14 +43,7 @@ export function VideoItemEditor({ item, items, onChange, files }: VideoItemEdito
       onDelete={() => onChange(present => removeItem(present, id))}
     >
       {isLock ? <FilmUploader item={item} files={files} /> : <PeoplesPicture title={title} isFilm />}
-      {isFaceVideo && (
-        <UserUploadSwitch
-          isLock={isLock}
-          changeLockMode={willLock =>
-            onChange(present => changeItem(present, { id, isLock: willLock, ...NO_FILM }))
-          }
-        />
-      )}
+      {isFaceVideo && <UserUploadSwitch isLock={isLock} changeLockMode={changeLockMode} />}
       {isFaceVideo && isFastFlux(items) && (
         <p className={styles.warning}>
           <SvgIcon icon="base-warning" size={16} />

@@ -79,19 +79,23 @@ function StyleFacts({ style, onFavor }: { style: Style; onFavor: () => void }) {
           </div>
         )}
       </dl>
-      {covers.length > 0 && (
-        <div className={styles.covers}>
-          {covers.map(cover => (
-            <BaseImage
-              key={cover}
-              src={fittingImageUrl(cover, COVER_PX)}
-              alt=""
-              loader
-              className={styles.cover}
-            />
-          ))}
-        </div>
-      )}
+      <div className={styles.covers}>
+        {covers.map(cover => (
+          <BaseImage
+            key={cover}
+            src={fittingImageUrl(cover, COVER_PX)}
+            alt=""
+            loader
+            className={styles.cover}
+          />
+        ))}
+        {repeat(FURTHER_COVERS - covers.length, index => (
+          <span key={index} className={styles.noCover}>
+            <SvgIcon icon="base-image" size={28} />
+            {i18n.get('FormV2_Style_NoPicture_Text')}
+          </span>
+        ))}
+      </div>
       {labels.length > 0 && (
         <section>
           <h4 className={styles.about}>{i18n.get('FormV2_Style_Detail_Tag')}</h4>

@@ -1,0 +1,41 @@
+import { expect, test } from '@playwright/test'
+import { press } from '../press'
+import { say } from '../say'
+import { signIn } from '../signIn'
+
+test('what a creator chooses for an app is there for its people, and after a reload', async ({ page }) => {
+  await signIn(page, { like: 'plus' })
+  // What is new in the builder lies over it until it was read.
+  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Title')), () =>
+    page.keyboard.press('Escape'),
+  )
+  await page.goto('/build')
+  await press(page.getByRole('button', { name: say('FormV2_Image_Name') }))
+  const whose = page.getByRole('switch', { name: say('Build_BuildPage_UserUpload_Tab') })
+  await press(whose)
+  const settings = page.getByRole('button', { name: say('FormV2_Image_Feature_Extract') })
+  const panel = page.getByRole('dialog', { name: say('FormV2_Image_Feature_Extract') })
+  if (await panel.isHidden()) await press(settings)
+  await press(panel.getByRole('button', { name: say('Build_BuildPage_Pose') }))
+  await page.keyboard.press('Escape')
+  const pose = page.getByRole('button', { name: `${say('Build_BuildPage_Pose')} 7` })
+  await expect(pose).toBeVisible()
+
+  const size = page.getByRole('button', { name: new RegExp(`^${say('FormV2_Size_Size')}`) })
+  await press(size)
+  await press(page.getByRole('button', { name: /^16:9/ }))
+  const style = page.getByRole('button', { name: new RegExp(`^${say('FormV2_Style_Pre_Title')}`) })
+  await press(style)
+  const library = page.getByRole('dialog', { name: say('FormV2_Style_Pre_Title') })
+  await library.getByRole('searchbox').fill('chalk pastel')
+  await press(library.getByRole('button', { name: `${say('FormV2_Style_Select')}: Chalk Pastel` }))
+  await page.keyboard.press('Escape')
+  await expect(library).toBeHidden()
+
+  await expect(page.getByText(say('Build_BuildPage_AutoSaved'))).toBeVisible()
+  await page.reload()
+  await expect(whose).toBeChecked()
+  await expect(pose).toBeVisible()
+  await expect(size).toContainText('16:9')
+  await expect(style).toContainText('Chalk Pastel')
+})
