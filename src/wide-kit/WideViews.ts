@@ -10,9 +10,10 @@ import type { ScreenId, ScreenParams } from '#/navigation/ScreenParams'
  * - `sheet`: 24 px from the edges
  * - `side`: a column that comes from the end of the window
  * - `dialog`: in the middle, as large as its content
+ * - `foot`: at the foot of the window, where it hides nothing of the page
  * - `viewer`: the whole window at night, for pictures
  */
-export type WidePlace = 'page' | 'whole' | 'sheet' | 'side' | 'dialog' | 'viewer'
+export type WidePlace = 'page' | 'whole' | 'sheet' | 'side' | 'dialog' | 'foot' | 'viewer'
 
 export interface WideView<Params = never> {
   /** Without it the phone's view shows in a narrow drawer. Where the phone has none, nothing leads here yet. */

@@ -1,9 +1,9 @@
 import { useUserStore } from '#/account/useUserStore'
+import { livePictures } from '#/domain/runs/livePictures'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
-import { livePictures } from './livePictures'
 
 const HOUR_S = 3600
 

@@ -1,7 +1,7 @@
 import { requireLogin } from '#/account/requireLogin'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import { livePictures } from '#/domain/runs/livePictures'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
-import { livePictures } from './livePictures'
 import type { PostImage } from './model/postResources'
 
 /** It is so already, through another window. */

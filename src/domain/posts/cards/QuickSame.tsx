@@ -36,6 +36,7 @@ export function QuickSame({ post }: QuickSameProps) {
       trigger="click"
       position="br"
       aria-label={label}
+      className={styles.popover}
       popupVisible={isOpen}
       onVisibleChange={setIsOpen}
       popup={() => <Panel post={post} picture={picture} onClose={() => setIsOpen(false)} />}

@@ -4,6 +4,7 @@ import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
 import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
+import { isPublished, usePicture } from '../livePictures'
 import { betterOf } from '../model/readPairs'
 import { isAppKind, type Result } from '../model/readResult'
 import { DownloadMenu } from './DownloadMenu'
@@ -14,8 +15,6 @@ import styles from './ResultActionBar.module.css'
 import { type SaveOrigin, saveResult } from './saveResult'
 import { shareResult } from './shareResult'
 
-const PUBLISHED = 10
-
 interface ResultActionBarProps {
   result: Result
   /** Where it was opened, as events name it. */
@@ -25,7 +24,7 @@ interface ResultActionBarProps {
 /** Everything that can be done with a result of one's own, in a row on night. Without room, signs stand for words. */
 export function ResultActionBar({ result, origin }: ResultActionBarProps) {
   const shown = betterOf(result)
-  const isPublished = result.state === PUBLISHED
+  const isPosted = [usePicture(result), usePicture(shown)].some(isPublished)
   const save = i18n.get('Business_Download_Action')
   const share = i18n.get('Business_Share_Action')
   const post = i18n.get('ResultPage_Post_Button')
@@ -50,7 +49,7 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
       </DownloadMenu>
       {isAppKind(result.kind) && <EnhanceButton result={result} type="dark_secondary" />}
       {!result.isVideo && <RemoveWatermarkButton type="dark_secondary" />}
-      {!isPublished && canBePosted(result) && (
+      {!isPosted && canBePosted(result) && (
         <Button
           type="dark_secondary"
           size="small"
@@ -69,7 +68,7 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
       >
         {share}
       </Button>
-      {isPublished && (
+      {isPosted && (
         <DropdownMenu
           position="top"
           aria-label={more}

@@ -2,6 +2,7 @@ import { tracker } from '#/analytics/tracker'
 import { liveApps } from '#/domain/apps/liveApps'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
+import { livePictures } from '#/domain/runs/livePictures'
 import type { Result } from '#/domain/runs/model/readResult'
 import { dataOf } from '#/foundation/api/dataOf'
 import { postApi } from '#/foundation/api/postApi'
@@ -59,6 +60,7 @@ export async function publishPost({
       Toast.error(reply.msg_cn || reply.msg)
       return false
     }
+    livePictures.set(image.id, { state: 10 })
     contentEvents.emit('postAdded')
     if (comment && reply.data.commentInfo?.comment)
       liveApps.add(comment.relatedResourceId, { commentTotalNum: 1 })

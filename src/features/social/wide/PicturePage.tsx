@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
 import { exposureBatcher } from '#/analytics/exposure/exposureBatcher'
 import { countSimilar } from '#/domain/posts/countSimilar'
-import { livePictures, usePicture } from '#/domain/posts/livePictures'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { pressPictureLike } from '#/domain/posts/pressPictureLike'
 import { describeImageShare } from '#/domain/runs/actions/describeImageShare'
+import { isPublished, livePictures, usePicture } from '#/domain/runs/livePictures'
 import { isAppKind, readResult } from '#/domain/runs/model/readResult'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
@@ -33,7 +33,6 @@ import styles from './works/details.module.css'
 import { SeoInfo } from './works/SeoInfo'
 import { StepArrows } from './works/StepArrows'
 
-const PUBLISHED = 10
 /** Below, the picture needs the room. */
 const WIDE_PX = 1100
 const IMAGE_ID = /^[a-z\d]+$/i
@@ -92,9 +91,9 @@ interface PictureBodyProps extends Required<Pick<PicturePageProps, 'neighbours'>
 
 function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: PictureBodyProps) {
   const picture = usePicture(record)
-  const { id, user, seo, state, pubId, sameTotal } = picture
+  const { id, user, seo, pubId, sameTotal } = picture
   const isOver = useInPopup() !== false
-  const isPublished = state === PUBLISHED
+  const isPosted = isPublished(picture)
   const canCreate = isAppKind(picture.kind) && Boolean(pubId)
   const similar = i18n.get('Business_CreateTheSame_Action')
   usePageTitle(seo?.appendTitle && addProduct(seo.appendTitle))
@@ -119,14 +118,14 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
 
   return (
     <article className={classNames(styles.alone, isOver && styles.over)}>
-      <DetailHead id={PopupId.PicturePage} user={user} date={isPublished ? picture.publishDate : undefined}>
+      <DetailHead id={PopupId.PicturePage} user={user} date={isPosted ? picture.publishDate : undefined}>
         <ShareButton count={picture.shareTotal} onShare={share} />
         <SaveButton picture={picture} />
-        {isPublished && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
+        {isPosted && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
         {canCreate && (
           <Button size="small" onClick={() => create()}>
             <span>
-              {similar} {isPublished && sameTotal > 0 && <CompactNumber num={sameTotal} />}
+              {similar} {isPosted && sameTotal > 0 && <CompactNumber num={sameTotal} />}
             </span>
           </Button>
         )}

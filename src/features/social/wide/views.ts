@@ -11,6 +11,10 @@ export const socialWideViews: WideViews = {
       ),
     as: 'dialog',
   },
+  [PopupId.CommentEditor]: {
+    load: () => import('../comments/CommentEditor').then(m => m.CommentEditor),
+    as: 'foot',
+  },
   [PopupId.PicturePage]: { load: () => import('./PicturePage').then(m => m.PicturePage), as: 'sheet' },
   [PopupId.PersonalPopup]: {
     load: () => import('./profile/ProfilePage').then(m => m.ProfilePage),

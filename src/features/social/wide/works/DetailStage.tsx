@@ -111,7 +111,11 @@ function Input({ input, onFill }: { input: RunInput } & Pick<DetailStageProps, '
     )
   return (
     <div className={styles.input}>
-      {title && <h3>{title}</h3>}
+      {title && (
+        <h3>
+          <bdi>{title}</bdi>
+        </h3>
+      )}
       {onFill && param ? (
         <button
           type="button"

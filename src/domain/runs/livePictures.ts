@@ -4,7 +4,7 @@ import { createLiveRecords, useLiveRecord } from '#/foundation/state/liveRecords
 
 /** What can change about a picture while it is shown. */
 type LivePicture = { id: Id } & Partial<
-  Pick<GalleryImage, 'isLiked' | 'likeTotal' | 'shareTotal' | 'downloadTotal' | 'sameTotal'>
+  Pick<GalleryImage, 'state' | 'isLiked' | 'likeTotal' | 'shareTotal' | 'downloadTotal' | 'sameTotal'>
 >
 
 export const livePictures = createLiveRecords({
@@ -13,6 +13,11 @@ export const livePictures = createLiveRecords({
   totals: { isLiked: 'likeTotal' },
 })
 
+const PUBLISHED = 10
+
 /** A picture as it is now, whatever list or post its record came with. */
 export const usePicture = <Shown extends LivePicture | undefined>(picture: Shown): Shown =>
   useLiveRecord(livePictures, picture)
+
+/** Everybody can see it. */
+export const isPublished = ({ state }: LivePicture): boolean => state === PUBLISHED
