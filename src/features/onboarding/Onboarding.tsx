@@ -170,7 +170,10 @@ export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[]
   const tryText = i18n.get('Onboarding_Generate_Button')
   return (
     <TrackingParamsProvider value={TRACKING}>
-      <div className={styles.page} style={{ '--themeColor': themeColor } as CSSProperties}>
+      <div
+        className={styles.page}
+        style={{ '--themeColor': themeColor, '--wait': `${WAIT_S}s` } as CSSProperties}
+      >
         <div className={styles.slides}>
           {items.map((item, at) => (
             <div key={item.appDetail.id} className={classNames(styles.slide, at === index && styles.shown)}>
@@ -208,6 +211,7 @@ export function Onboarding({ onboardingApps }: { onboardingApps: OnboardingApp[]
             block
             size="large"
             type="dark_primary"
+            className={styles.try}
             disabled={secondsLeft > 0}
             loading={isBusy}
             onClick={pressTry}
