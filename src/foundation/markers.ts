@@ -21,6 +21,8 @@ export const ElementId = {
   /** Followed by the key of the popup that shows results. */
   resultView: '__ANIM_TaskContainer_',
   pageContainer: 'pageContainer',
+  canvasEditor: 'canvasView',
+  canvasStage: 'canvasContainer',
 } as const
 
 export const MarkerClass = {

@@ -65,6 +65,8 @@ export function HoverCard({
 
   useEffect(() => () => clearTimeout(timer.current), [])
   useEffect(() => {
+    // The pointer may have come to the card a moment before the press that closed it.
+    if (!opened) clearTimeout(timer.current)
     if (opened !== 'hover') return
     return closeOnEscape(() => setOpened(undefined))
   }, [opened])

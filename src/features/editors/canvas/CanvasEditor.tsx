@@ -6,6 +6,7 @@ import { changeText, createTextElement, LETTERS } from '#/domain/canvases/model/
 import type { PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { ElementId } from '#/foundation/markers'
 import { PropertyBar } from './bar/PropertyBar'
 import type { CanvasContent, ChangeCanvas } from './CanvasContent'
 import styles from './CanvasEditor.module.css'
@@ -95,7 +96,13 @@ export function CanvasEditor(props: CanvasEditorProps) {
   })
 
   return (
-    <section ref={rootRef} className={styles.editor} tabIndex={-1} aria-label={content.title}>
+    <section
+      ref={rootRef}
+      id={ElementId.canvasEditor}
+      className={styles.editor}
+      tabIndex={-1}
+      aria-label={content.title}
+    >
       <CanvasHeader {...props} />
       <PropertyBar
         size={size}

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react'
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 
 interface Options {
   rootRef: RefObject<HTMLElement | null>
@@ -12,28 +12,38 @@ interface Options {
 }
 
 const FIELDS = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
+/** What the tools open lies elsewhere in the page. */
+const TOOL_CARD = '[data-placement]'
 const hasCommandKey = /Mac|iPod|iPhone|iPad/.test(navigator.platform)
 
 /** The keys of a canvas. They hold in its editor and on its card on the board. */
 export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPress }: Options): void {
+  /** Nothing has the focus once a card with tools has closed. Then keys are for where the last press was. */
+  const wasPressed = useRef(false)
   const isOnCard = (target: Element) => target.closest(`[data-id="${CSS.escape(canvasId)}"]`) !== null
+  const isInEditor = (target: Element) => rootRef.current?.contains(target) ?? false
 
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { target, key, code, shiftKey, altKey, ctrlKey, metaKey } = event
     if (!(target instanceof Element) || event.defaultPrevented) return
-    const isInside = rootRef.current?.contains(target) ?? false
+    const isInside = isInEditor(target) || (target === document.body && wasPressed.current)
+    const isInTool = wasPressed.current && target.closest(TOOL_CARD) !== null
     // Whoever is typing means letters.
-    if ((!isInside && !isOnCard(target)) || target.closest(FIELDS)) return
+    if (!(isInside || isInTool || isOnCard(target)) || target.closest(FIELDS)) return
     const isCommand = hasCommandKey ? metaKey && !ctrlKey : ctrlKey && !metaKey
     if (code === 'KeyZ' && isCommand && !altKey) {
       event.preventDefault()
       if (shiftKey) redo?.()
       else undo?.()
-    } else if ((key === 'Delete' || key === 'Backspace') && isInside && remove) {
+    } else if ((key === 'Delete' || key === 'Backspace') && isInside) {
+      // With nothing selected, the board would take the whole canvas away.
       event.preventDefault()
       event.stopPropagation()
-      remove()
+      remove?.()
     }
+  })
+  const notePress = useEffectEvent(({ target }: MouseEvent) => {
+    if (target instanceof Element && !target.closest(TOOL_CARD)) wasPressed.current = isInEditor(target)
   })
   const leave = useEffectEvent(({ target }: MouseEvent) => {
     if (target instanceof Element && isOnCard(target)) onCardPress()
@@ -42,9 +52,11 @@ export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPre
   useEffect(() => {
     // Before the board takes the Delete key for its nodes.
     document.addEventListener('keydown', press, true)
+    document.addEventListener('pointerdown', notePress, true)
     document.addEventListener('click', leave)
     return () => {
       document.removeEventListener('keydown', press, true)
+      document.removeEventListener('pointerdown', notePress, true)
       document.removeEventListener('click', leave)
     }
   }, [])

@@ -1,6 +1,7 @@
 import type { DragEvent } from 'react'
 import { SHAPES, type ShapeName } from '#/domain/canvases/model/shapes'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { ElementId } from '#/foundation/markers'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { HoverCard } from '#/wide-kit/HoverCard'
@@ -70,7 +71,7 @@ function grip({ currentTarget, clientX, clientY, dataTransfer }: DragEvent): voi
 function findDrop({ clientX, clientY }: DragEvent, pointAt: CanvasStageHandle['pointAt']) {
   // What lies over the canvas takes the shape, and nothing comes of it.
   const below = document.elementFromPoint(clientX, clientY)
-  const point = below?.closest('[data-canvas-stage]') && pointAt(clientX, clientY)
+  const point = below?.closest(`#${ElementId.canvasStage}`) && pointAt(clientX, clientY)
   if (!point) return undefined
   return { x: point.x - held.x / point.scale, y: point.y - held.y / point.scale }
 }

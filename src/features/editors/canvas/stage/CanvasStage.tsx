@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandl
 import type { CanvasSize } from '#/domain/canvases/model/Drawing'
 import { ElementName } from '#/domain/canvases/model/Drawing'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { ElementId } from '#/foundation/markers'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { attachPress } from './attachPress'
 import styles from './CanvasStage.module.css'
@@ -58,6 +59,7 @@ export function CanvasStage(props: CanvasStageProps) {
     let closeField: (() => void) | undefined
 
     function edit({ clientX, clientY }: MouseEvent): void {
+      if (closeField) return
       const { left, top } = (host as HTMLElement).getBoundingClientRect()
       const id = scene.findAt({ x: clientX - left, y: clientY - top })
       const element = id && scene.elementOf(id)
@@ -93,9 +95,10 @@ export function CanvasStage(props: CanvasStageProps) {
         return wasOpen
       },
     })
-    scene.stage.content.addEventListener('dblclick', edit)
+    host.addEventListener('dblclick', edit)
     const stopObserving = observeSize(host, () => scene.fit(getSize()))
     return () => {
+      host.removeEventListener('dblclick', edit)
       closeField?.()
       stopObserving()
       stopPress()
@@ -134,7 +137,7 @@ export function CanvasStage(props: CanvasStageProps) {
   }))
 
   return (
-    <div className={styles.stage}>
+    <div id={ElementId.canvasStage} className={styles.stage}>
       <div ref={hostRef} className={styles.host} />
       {children}
     </div>

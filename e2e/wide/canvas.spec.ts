@@ -1,0 +1,97 @@
+import { expect, type Locator, type Page, test } from '@playwright/test'
+import { press } from '../press'
+import { say } from '../say'
+import { signIn } from '../signIn'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const isSaved = (page: Page) => expect(page.getByText(say('Build_BuildPage_AutoSaved'))).toBeVisible()
+
+async function openCanvas(page: Page): Promise<Locator> {
+  await press(page.locator('.react-flow__node').filter({ hasText: say('Workflow_NodeName_Canvas') }), {
+    position: { x: 40, y: 60 },
+  })
+  const stage = page.locator('#canvasContainer')
+  await expect(stage.locator('canvas').first()).toBeVisible()
+  return stage
+}
+
+/** What the tools offer opens under the pointer. */
+async function choose(page: Page, tool: string, choice: string) {
+  await button(page, tool).first().hover()
+  await page.locator('[data-placement]').getByRole('button', { name: choice, exact: true }).click()
+}
+
+/** Where this share of the stage lies, from its upper left corner. */
+async function at(stage: Locator, x: number, y: number): Promise<[number, number]> {
+  const box = await stage.boundingBox()
+  if (!box) throw new Error('There is no stage')
+  return [box.x + box.width * x, box.y + box.height * y]
+}
+
+async function write(page: Page, stage: Locator, words: string, height: number) {
+  await choose(page, say('TextStyle_Title'), say('Workflow_NodeDetail_Text_PlainText'))
+  await expect(button(page, say('Workflow_NodeDetail_Canvas_Tips_Typography'))).toBeVisible()
+  await page.mouse.dblclick(...(await at(stage, 0.5, 0.5)))
+  await expect(stage.getByRole('textbox')).toBeFocused()
+  await page.keyboard.type(words)
+  await page.mouse.click(...(await at(stage, 0.01, 0.01)))
+  await expect(stage.getByRole('textbox')).toHaveCount(0)
+  await page.mouse.move(...(await at(stage, 0.5, 0.5)))
+  await page.mouse.down()
+  await page.mouse.move(...(await at(stage, 0.52, height)), { steps: 4 })
+  await page.mouse.up()
+}
+
+test.use({ viewport: { width: 1440, height: 900 } })
+
+test('a poster is made by hand, comes back after a reload, and is a template for others', async ({
+  page,
+}) => {
+  await signIn(page, { like: 'editor', runs: 3 })
+  await page.goto('/build-flow')
+  await press(button(page, say('Workflow_NodeName_Canvas')))
+  await press(button(page, say('Workflow_NodeName_TextInput')))
+  let stage = await openCanvas(page)
+
+  await write(page, stage, 'Open daily', 0.3)
+  await write(page, stage, 'مفتوح يوميا', 0.7)
+  await write(page, stage, 'เปิดทุกวัน', 0.8)
+  await choose(
+    page,
+    say('Workflow_NodeDetail_Canvas_Tips_AddShape'),
+    say('Workflow_NodeDetail_Canvas_Shape_Star'),
+  )
+  await press(button(page, say('Workflow_NodeDetail_Canvas_Tips_ShapeColor')))
+  await press(page.getByRole('dialog').getByRole('button').nth(7))
+  await page.keyboard.press('Escape')
+  await choose(page, say('TextStyle_Title'), `${say('Workflow_NodeName_TextInput')}1`)
+  await expect(page.locator('.react-flow__edge')).toHaveCount(1)
+
+  // One gesture is one step, and a line leaves and returns with what it leads to.
+  await page.keyboard.press('Control+z')
+  await expect(page.locator('.react-flow__edge')).toHaveCount(0)
+  await page.keyboard.press('Control+Shift+z')
+  await expect(page.locator('.react-flow__edge')).toHaveCount(1)
+
+  await page.mouse.click(...(await at(stage, 0.01, 0.01)))
+  await isSaved(page)
+  const drawn = await stage.screenshot()
+  await press(button(page, say('Workflow_Templates_Publish_Action')))
+  await expect(page.getByText(say('Business_PublishSuccess_Toast'))).toBeVisible()
+  await page.reload()
+  stage = await openCanvas(page)
+  await expect(async () => expect((await stage.screenshot()).equals(drawn)).toBe(true)).toPass()
+
+  await page.goto('/build-flow')
+  await press(button(page, say('Workflow_NodeName_Canvas')))
+  stage = await openCanvas(page)
+  const empty = await stage.screenshot()
+  await press(button(page, say('Workflow_Templates')))
+  const card = page.getByRole('dialog').getByRole('article').first()
+  await expect(card).toContainText(say('Workflow_NodeName_Canvas'))
+  await card.hover()
+  await press(card.getByRole('button').first())
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo'))).toBeEnabled()
+  await expect(async () => expect((await stage.screenshot()).equals(empty)).toBe(false)).toPass()
+})
