@@ -1,4 +1,6 @@
 import { type DragEvent, useEffect, useState } from 'react'
+import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
 import { checkPictureFile } from './takePhoto'
 
 const holdsFiles = ({ dataTransfer }: Pick<DragEvent, 'dataTransfer'>) =>
@@ -35,8 +37,9 @@ export function usePhotoDrop(onPhoto: (file: File) => void) {
         if (!holdsFiles(event)) return
         event.preventDefault()
         setIsOver(false)
-        const [file] = event.dataTransfer.files
-        if (file && !checkPictureFile(file)) onPhoto(file)
+        const [file, ...others] = event.dataTransfer.files
+        if (others.length > 0) Toast.error(i18n.get('FormV2_Single_Image_Only'))
+        else if (file && !checkPictureFile(file)) onPhoto(file)
       },
     },
   }

@@ -19,10 +19,10 @@ export function ImageItemList(props: ImageItemListProps) {
   const { items } = props
   const pictures = itemsOf(items, 'cnet')
   const faces = pictures.filter(isPositionCnet).toSorted((a, b) => a.position - b.position)
-  const plain = pictures.filter(item => !isPositionCnet(item))
   const group = findItem(items, 'groupPhoto')
-  const letters = findItem(items, 'wordArt')
-  const film = findItem(items, 'video')
+  // One of the two at most.
+  const others = [...itemsOf(items, 'video'), ...itemsOf(items, 'wordArt')]
+  const cards = [...others, ...pictures.filter(item => !isPositionCnet(item))]
 
   useEffect(() => {
     void imageHistoryStore.getState().updateImageHistory()
@@ -41,21 +41,15 @@ export function ImageItemList(props: ImageItemListProps) {
           />
         </div>
       )}
-      {film && (
-        <div className={styles.list}>
-          <VideoItemEditor {...props} item={film} />
-        </div>
-      )}
-      {letters && (
-        <div className={styles.list}>
-          <WordArtItemEditor {...props} item={letters} />
-        </div>
-      )}
       <JoggleTransitionList
         className={styles.list}
-        lists={plain}
+        lists={cards}
         keyExtra={({ id }) => id}
-        render={item => <ImageItemEditor {...props} item={item} />}
+        render={item => {
+          if (item.type === 'video') return <VideoItemEditor {...props} item={item} />
+          if (item.type === 'wordArt') return <WordArtItemEditor {...props} item={item} />
+          return <ImageItemEditor {...props} item={item} />
+        }}
       />
     </>
   )
