@@ -1,9 +1,11 @@
+import { useEffect, useRef } from 'react'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { useOpenDraft } from '#/domain/build/useOpenDraft'
 import { useWorkflowSession } from '#/domain/build/workflow/useWorkflowSession'
 import { type WorkflowDraft, WorkflowDraftContext, workflowKind } from '#/domain/build/workflow/workflowDraft'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -63,8 +65,18 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   const session = useWorkflowSession(draft, PaymentLocation.generateBuild)
   const nodeId = useBoardView(state => state.nodeId)
   const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
+  const columnsRef = useRef<HTMLDivElement>(null)
+
+  // In a narrow window what has just been opened stands beside it.
+  useEffect(() => {
+    const { current: columns } = columnsRef
+    const isReversed = document.documentElement.dir === 'rtl'
+    const end = columns ? columns.scrollWidth - columns.clientWidth : 0
+    if (nodeId) columns?.scrollTo({ left: isReversed ? -end : end, behavior: smoothScroll() })
+  }, [nodeId])
+
   return (
-    <div className={styles.columns} data-whole={isCanvasWhole}>
+    <div ref={columnsRef} className={styles.columns} data-whole={isCanvasWhole}>
       <FlowGraphBoard />
       {nodeId ? (
         <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />

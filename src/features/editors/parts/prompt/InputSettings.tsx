@@ -46,6 +46,8 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
   return (
     <Popover
       isOpen
+      // One sees at once what people will, and can try it.
+      isNonModal
       triggerRef={{ current: chip }}
       placement="bottom start"
       offset={8}

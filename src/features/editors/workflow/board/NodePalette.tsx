@@ -2,7 +2,9 @@ import { useUserStore } from '#/account/useUserStore'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { canAddNodeOfType } from '#/domain/workflows/model/nodeLimits'
 import { type FlowNodeType, OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { OncePerUserTip } from '#/features/editors/parts/OncePerUserTip'
 import { i18n } from '#/foundation/i18n/i18n'
+import { FLOW_VIDEO_TOOLTIP } from '#/foundation/storage/localKeys'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useBoardView } from '../boardView'
@@ -29,9 +31,21 @@ export function NodePalette({ band }: { band: number }) {
         ))}
       </div>
       <small className={styles.label}>{i18n.get('Workflow_Viewport_Output')}</small>
-      {work.map(type => (
-        <Kind key={type} type={type} />
-      ))}
+      {work.map(type =>
+        type === OutputNodeType.Video ? (
+          <OncePerUserTip
+            key={type}
+            cacheKey={FLOW_VIDEO_TOOLTIP}
+            placement="right"
+            title={i18n.get('Generate_Video_Filter_Build')}
+            text={i18n.get('Node_Video_Hint')}
+          >
+            <Kind type={type} />
+          </OncePerUserTip>
+        ) : (
+          <Kind key={type} type={type} />
+        ),
+      )}
     </nav>
   )
 }

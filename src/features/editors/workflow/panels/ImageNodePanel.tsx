@@ -1,6 +1,7 @@
 import { itemPictureUrl } from '#/domain/build/form/itemPictureUrl'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { addItem, changeItem, removeItem } from '#/domain/forms/model/changeItems'
+import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { PortType } from '#/domain/workflows/model/nodeTypes'
 import { BuildIconButton } from '#/features/editors/parts/BuildIconButton'
@@ -17,6 +18,7 @@ import styles from './ImageNodePanel.module.css'
 import { LinkedPrompt } from './LinkedPrompt'
 import { LinkSlot } from './LinkSlot'
 import { NodeSection } from './NodeSection'
+import { PictureNews } from './PictureNews'
 import { setImagePrompt } from './setPrompts'
 import { uploadNodePicture } from './uploadNodePicture'
 import { useLinks, useNode } from './useNode'
@@ -56,6 +58,7 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
           />
         }
       >
+        {pictures.length > 0 && <PictureNews />}
         {pictures.length > 0 && (
           <div className={styles.pictures}>
             {pictures.map(item => (
@@ -72,7 +75,7 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
             aria-label={i18n.get(description ? 'Common_Delete_Action' : 'Workflow_Flow_Add_Action')}
             onClick={() =>
               changeForm(items =>
-                description ? removeItem(items, description.id) : addItem(items, { type: 'description' }),
+                description ? removeItem(items, description.id) : [...items, createFormItem('description')],
               )
             }
           />

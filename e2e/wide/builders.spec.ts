@@ -1,0 +1,86 @@
+import { expect, type Page, test } from '@playwright/test'
+import { press } from '../press'
+import { say } from '../say'
+import { signIn } from '../signIn'
+
+/** Tries the open app and publishes it. Answers its address. */
+async function tryAndPublish(page: Page, name: string): Promise<string> {
+  const button = (text: string) => page.getByRole('button', { name: text }).last()
+  await press(button(say('Build_BuildPage_TryYourApp_Action')))
+  const publish = page.getByRole('button', { name: say('Business_Publish_Action'), exact: true }).first()
+  const next = button(say('Build_BuildPage_GoToPublish_Action'))
+  // Until there is a result, publishing says so.
+  await expect(async () => {
+    if (!(await next.isVisible())) await press(publish, { timeout: 2000 })
+    await expect(next).toBeVisible({ timeout: 2000 })
+  }).toPass()
+  await press(next)
+  const dialog = page.getByRole('dialog').last()
+  await dialog.getByRole('textbox', { name: say('Build_BuildPage_Title_Label') }).fill(name)
+  await press(dialog.getByRole('button', { name: say('Business_Publish_Action'), exact: true }))
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+  return new URL(page.url()).pathname
+}
+
+test('an app is built from words, tried, published, and run by somebody on a phone', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, { like: 'plus' })
+  await page.addLocatorHandler(page.getByRole('heading', { name: say('Build_Upgrade_Title') }), () =>
+    press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') })),
+  )
+  await page.goto('/build')
+  const prompt = page.getByRole('textbox', { name: say('Build_BuildPage_Describe') })
+  await prompt.click()
+  await page.keyboard.type('A lighthouse in ')
+  await press(page.getByRole('button', { name: say('FormV2_Desc_UserInput'), exact: true }))
+  await press(page.getByRole('menuitem', { name: say('FormV2_Desc_Type_Title_Radio') }))
+  await page.keyboard.press('ControlOrMeta+a')
+  await page.keyboard.type('thick fog')
+  await page.keyboard.press('Enter')
+  // What people will see stands beside it at once.
+  const answer = page.getByRole('region', { name: say('Build_BuildPage_PreviewApp_Title') })
+  await press(answer.getByText('thick fog'))
+  const path = await tryAndPublish(page, 'Fog & Lamp')
+
+  const phone = await browser.newPage({
+    baseURL: baseURL?.replace('desktop.', 'app.'),
+    viewport: { width: 412, height: 839 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  await signIn(phone)
+  await phone.goto(path)
+  await press(phone.getByText('thick fog').last())
+  const run = phone.waitForResponse('**/images/generate')
+  await press(phone.getByRole('button', { name: say('Creator_Create_Action') }).last())
+  expect((await (await run).json()).code).toBe(0)
+  await phone.close()
+})
+
+test('a workflow is drawn from an empty board, shows each step at work, and is published', async ({
+  page,
+}) => {
+  await signIn(page, { like: 'plus' })
+  await page.goto('/build-flow')
+  const board = page.getByRole('region', { name: say('Workflow_Flow_Board_Label') })
+  const palette = board.getByRole('navigation')
+  await press(palette.getByRole('button', { name: say('Workflow_NodeName_TextInput') }))
+  await press(palette.getByRole('button', { name: say('Workflow_NodeName_ImageOutput') }))
+  const words = page.getByRole('region', { name: say('Build_BuildPage_Describe') })
+  await press(words.getByRole('button', { name: say('Workflow_Flow_Add_Action') }))
+  await words.getByRole('textbox').click()
+  await page.keyboard.type('A small boat called {')
+  await press(page.getByRole('menuitem', { name: say('Workflow_NodeName_TextInput') }))
+  const step = board.getByRole('article').last()
+  // A line leads there now.
+  await expect(step.getByTitle(`${say('Workflow_NodeName_TextInput')}1`)).toBeVisible()
+  await press(board.getByRole('button', { name: say('Workflow_Flow_Node_MarkFinal') }))
+  await press(page.getByRole('button', { name: say('Common_Close_Action') }).last())
+  const preview = page.getByRole('region', { name: say('Build_BuildPage_PreviewApp_Title') })
+  await preview.getByRole('textbox').fill('Maybe Tomorrow')
+  await preview.getByRole('heading').first().click()
+  await tryAndPublish(page, 'Name a Boat')
+})
