@@ -299,7 +299,7 @@ function stripes(pen: Pen, coat: Colour) {
 }
 
 /** A shaggy round shape. */
-export function tuft(pen: Pen, x: number, y: number, rx: number, ry: number, colour: Colour, points: number) {
+function tuft(pen: Pen, x: number, y: number, rx: number, ry: number, colour: Colour, points: number) {
   const d = Array.from({ length: points * 2 }, (_, index) => {
     const angle = (index / points) * Math.PI
     const reach = index % 2 ? pen.between(0.84, 0.92) : pen.between(1.05, 1.22)

@@ -56,7 +56,7 @@ export function writeText(pen: Pen, text: string, fill: Colour, writing: Writing
 }
 
 /** The outline of a whole line at size 1, or only its guessed length where our fonts lack a letter. */
-export function outlineText(
+function outlineText(
   text: string,
   typeface: Typeface,
   weight = 400,

@@ -103,7 +103,7 @@ function drawMountains(scene: Scene) {
   drawHills(scene, { from: 0.68, layers: 4 })
 }
 
-export function drawCloudscape(scene: Scene) {
+function drawCloudscape(scene: Scene) {
   const { pen, width, height, light } = scene
   drawSky(scene)
   const [top = light.far, middle = light.far] = light.sky

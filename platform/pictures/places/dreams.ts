@@ -36,7 +36,7 @@ export function drawFlow({ pen, width, height, words }: Scene) {
 }
 
 /** Arches, stairs and a ball in the sun. */
-export function drawArches({ pen, width, height }: Scene) {
+function drawArches({ pen, width, height }: Scene) {
   const [pale, soft, warm, deep, light] = pen.pick<Five>([
     ['#ffd7c2', '#f79f79', '#e3655b', '#5d2e8c', '#fff3e6'],
     ['#bfe3ff', '#f3f0e6', '#e2c9a6', '#2a6f97', '#ffffff'],
@@ -72,7 +72,7 @@ export function drawArches({ pen, width, height }: Scene) {
   pen.circle(middle + 86, height * 0.92 - 91, 21, pen.radial([light, warm, deep], 0.34, 0.3, 0.75))
 }
 
-export function drawPlanet({ pen, width, height }: Scene) {
+function drawPlanet({ pen, width, height }: Scene) {
   const [dark, deep, warm, pale, cool] = pen.pick<Five>([
     ['#0a0726', '#2c1a6b', '#ff9a76', '#ffd9a0', '#7a5af8'],
     ['#03141f', '#0d3b52', '#5ce1c6', '#e9fff4', '#2a8fb0'],

@@ -286,7 +286,7 @@ export function drawCourtyard(scene: Scene) {
   drawFountain(pen, width / 2, height * 0.9, height * 0.0026, tile)
 }
 
-export function drawFruitTree(pen: Pen, x: number, y: number, size: number, fruit: Colour) {
+function drawFruitTree(pen: Pen, x: number, y: number, size: number, fruit: Colour) {
   pen.place({ x, y, scale: size }, () => {
     pen.shadow(0, 0, 60)
     pen.line('M0 -20V-90', '#6b4a32', 9)

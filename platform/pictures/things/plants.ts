@@ -11,7 +11,7 @@ export function drawLeaf(pen: Pen, x: number, y: number, turn: number, size: num
   })
 }
 
-export function drawBloom(
+function drawBloom(
   pen: Pen,
   x: number,
   y: number,
