@@ -11,15 +11,7 @@ export function drawLeaf(pen: Pen, x: number, y: number, turn: number, size: num
   })
 }
 
-function drawBloom(
-  pen: Pen,
-  x: number,
-  y: number,
-  size: number,
-  colour: Colour,
-  heart: Colour,
-  petals = 8,
-) {
+function drawBloom(pen: Pen, x: number, y: number, size: number, colour: Colour, heart: Colour, petals = 8) {
   pen.place({ x, y, scale: size, turn: pen.between(0, 40) }, () => {
     pen.times(petals, index => {
       const fill = index % 2 ? colour : lighten(colour, 0.18)

@@ -1,5 +1,3 @@
-export const PURCHASE_COUNTDOWN_SECONDS = 172_800
-
 /** Plans as Google Play knows them. */
 export const PLAY_PLAN_KEYS = {
   standardWeekOthers: 'standard-subscribe-week-3lowprice-others',
