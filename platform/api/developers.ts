@@ -14,16 +14,28 @@ import type { Call } from '../Call'
 import { dateText } from '../clock'
 import { CODE, Refusal } from '../codes'
 import { createSpreadsheet } from '../createSpreadsheet'
+import { isRecord } from '../isRecord'
 import type { Platform } from '../Platform'
 import { findPrice, listBuckets } from '../rights'
 import { orderRun } from '../runApp'
-import { findPublished } from '../show/showApp'
+import { findApp, findPublished } from '../show/showApp'
 import { showTask } from '../show/showImage'
 import { startTask } from '../tasks'
 import type { ApiCallRow, OrderRow, User } from '../World'
 
 const MAX_KEYS = 5
 const FILE_NAME = /^[\w .-]{1,80}$/
+
+/** Programs write their inputs alike for both kinds of apps; a workflow is run with one list of them. */
+function toWorkflowBody({ cnet, description, ...body }: Record<string, unknown>): Record<string, unknown> {
+  if (!Array.isArray(cnet) || !Array.isArray(description)) return body
+  const inputs = [...cnet, ...description].filter(isRecord)
+  const nodeParam = inputs.map(({ id, value, imageUrl, path }) => ({
+    id,
+    param: JSON.stringify(value === undefined ? { imageUrl, path } : { text: value }),
+  }))
+  return { ...body, nodeParam }
+}
 
 /** The pages for developers: keys, usage, invoices. */
 export function answerDevelopers({ open, get, post, delete: remove }: Api, platform: Platform) {
@@ -172,9 +184,11 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
   }
   open.post('/open-api/v1/orvo/images/generate', call => {
     const { key, user } = findKeyOwner(call)
-    const app = findPublished(platform, call.text('appId'), user)
+    const known = findApp(platform, call.text('appId'))
+    // Creators try theirs before they publish them.
+    const app = known?.userId === user.id ? known : findPublished(platform, call.text('appId'), user)
     const credit = Math.max(1, app.cost * 2)
-    const order = orderRun(platform, app, call.body)
+    const order = orderRun(platform, app, app.type === 'node' ? toWorkflowBody(call.body) : call.body)
     const taskId = startTask(platform, user, { ...order, sourceType: 50, cost: credit, isHidden: true })
     const names = {
       id: platform.createId(),

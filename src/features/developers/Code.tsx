@@ -13,15 +13,17 @@ const WORDS = [
   'axios',
   'requests',
 ]
-const MARKED = new RegExp(`('[^'\\n]*'|"[^"\\n]*")|\\b(${WORDS.join('|')})\\b`)
+const MARKED = new RegExp(`('[^'\\n]*'|"(?:[^"\\\\\\n]|\\\\.)*")|\\b(${WORDS.join('|')})\\b`)
 
 interface CodeProps {
   text: string
+  /** Texts in it that are the reader's own. */
+  marked?: string[]
   className?: string
 }
 
 /** Lines of a program with their texts and words in colour. Whatever they hold stays text. */
-export function Code({ text, className }: CodeProps) {
+export function Code({ text, marked = [], className }: CodeProps) {
   // Between two plain parts come a quoted text and a word, of which one is missing.
   const parts = text.split(MARKED)
   return (
@@ -31,8 +33,9 @@ export function Code({ text, className }: CodeProps) {
         {parts.map((part, index) => {
           if (!part) return null
           if (index % 3 === 0) return part
+          const Look = index % 3 === 2 ? 'b' : marked.includes(part.slice(1, -1)) ? 'mark' : 'i'
           // biome-ignore lint/suspicious/noArrayIndexKey: a part is known by its place.
-          return index % 3 === 1 ? <i key={index}>{part}</i> : <b key={index}>{part}</b>
+          return <Look key={index}>{part}</Look>
         })}
       </code>
     </pre>

@@ -3,6 +3,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { Button } from '#/ui-kit/controls/Button'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
+import { apiSite } from './apiSite'
 import { Code } from './Code'
 import { exampleRequests } from './exampleRequests'
 import styles from './RequestExamples.module.css'
@@ -18,7 +19,7 @@ const LANGUAGES: { key: Language; label: string }[] = [
 /** The same request in three languages, ready to copy. */
 export function RequestExamples() {
   const [language, setLanguage] = useState<Language>('Javascript')
-  const [examples] = useState(() => exampleRequests(new URL(window.location.origin)))
+  const [examples] = useState(() => exampleRequests(apiSite()))
   const text = examples[language]
   return (
     <Section

@@ -1,13 +1,11 @@
 import { useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
-import { API_KEY_LIMIT_CODE, developerApi } from '#/foundation/api/developerApi'
+import { developerApi } from '#/foundation/api/developerApi'
 import type { ApiKeyRecord } from '#/foundation/api/records/developers'
 import { useReply } from '#/foundation/api/useReply'
-import { brandConfig } from '#/foundation/config/brandConfig'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { errorText } from '#/foundation/net/errorText'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { DateTime } from '#/foundation/util/DateTime'
@@ -17,21 +15,17 @@ import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
-import { apiDocsUrl } from '../apiDocs'
+import { AboutKeys } from '../AboutKeys'
+import { createKey } from '../createKey'
 import styles from './ApiKeys.module.css'
 import { MaskedKey } from './MaskedKey'
 
 /** Whoever has a key can spend its owner's credits: keys live in this view only, and no log may name them. */
 export function ApiKeys() {
   const { data, isFailed, reload } = useReply('API keys', developerApi.getKeys)
-  const docs = apiDocsUrl()
   return (
     <div className={styles.box}>
-      <p className={styles.about}>
-        {brandConfig.productName}
-        {i18n.get('API_APIDescription_Text')}
-        {docs && i18n.getHtml('API_SeeMore_Text', { link: docs })}
-      </p>
+      <AboutKeys />
       {isFailed && <FailureLine onRetry={reload} />}
       {!isFailed && !data && <Skeleton shape="picture" height={96} />}
       {data && <KeyList first={data} onDoubt={reload} />}
@@ -53,19 +47,6 @@ async function deleteKey(id: string, onDoubt: () => void): Promise<boolean> {
   // It still works, and its owner must know.
   Toast.error(i18n.get('Build_Something_Wrong_Toast'))
   return false
-}
-
-async function createKey(onDoubt: () => void): Promise<ApiKeyRecord | undefined> {
-  try {
-    const reply = await developerApi.createKey()
-    if (reply.code === 0) return reply.data
-    Toast.error(reply.code === API_KEY_LIMIT_CODE ? i18n.get('API_KeyLimit_Toast') : errorText(reply))
-  } catch (error) {
-    logger.error(LogCategory.API, 'An API key could not be created', error)
-    onDoubt()
-    Toast.error(errorText(error))
-  }
-  return undefined
 }
 
 interface KeyListProps {

@@ -5,5 +5,8 @@ export const developerWideViews: WideViews = {
   [PopupId.DevelopersPage]: { as: 'whole' },
   [PopupId.BalanceWarningPopup]: { as: 'side' },
   [PopupId.ApiKeys]: { as: 'dialog' },
-  [PopupId.ApiAccess]: { as: 'dialog' },
+  [PopupId.ApiAccess]: {
+    load: () => import('../access/ApiAccess').then(m => m.ApiAccess),
+    as: 'dialog',
+  },
 }

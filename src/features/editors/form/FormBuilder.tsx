@@ -16,6 +16,7 @@ import { SaveMark } from '../parts/frame/SaveMark'
 import { ItemColumnSkeleton } from '../parts/ItemColumnSkeleton'
 import { AppPreview } from '../parts/preview/AppPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
+import { ApiButton } from './ApiButton'
 import { EmptyPreview } from './EmptyPreview'
 import styles from './FormBuilder.module.css'
 import { FormColumn } from './FormColumn'
@@ -34,6 +35,7 @@ export function FormBuilder({ appBuildId }: { appBuildId?: ApplicationId | Short
           </ScreenLink>
         }
         middle={draft ? <Title draft={draft} /> : !failure && <Skeleton width={160} />}
+        end={draft && <ApiButton draft={draft} />}
       />
       {failure && <EditorFailure reason={failure} onRetry={retry} />}
       {!failure && (
