@@ -5,6 +5,7 @@ import type { CanvasNode, CanvasTemplate, FlowPort } from '#/foundation/api/reco
 import { startPlatform } from '../startPlatform'
 import { TestClient } from '../testClient'
 import { drawSheet } from './drawSheet'
+import { findLetters } from './findLetters'
 import { readTemplate } from './readTemplate'
 
 test('a template holds its nodes, and an input for each picture and text', async () => {
@@ -72,4 +73,13 @@ test('what other nodes give stands in its place, and nothing of its placeholder 
   expect(await colorsOf(await drawSheet({ ...sheet, texts: {} }, {}))).toEqual(['001', '001', '010', '111'])
   const filled = await drawSheet({ ...sheet, texts: { text: ' ' } }, { picture: red })
   expect(await colorsOf(filled)).toEqual(['100', '111', '010', '111'])
+})
+
+test.each([
+  ['Inter', 'italic 500', '"Inter 500 italic latin"'],
+  ['Kalam', '300', '"Kalam 300 normal latin"'],
+  ['Inter', 'bold', '"Inter 700 normal latin"'],
+  ['../Inter', '', '"Inter 400 normal latin"'],
+])('%s in the style "%s" is printed with letters of its own', (family, style, letters) => {
+  expect(findLetters(family, style)).toContain(letters)
 })

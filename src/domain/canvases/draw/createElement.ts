@@ -13,7 +13,7 @@ export interface Contents {
   /** What other nodes have written. */
   texts?: Map<string, string>
   /** The name by which these letters are known here. */
-  findLetters?: (family: string, isBold: boolean) => string
+  findLetters?: (family: string, fontStyle: string) => string
 }
 
 /** An element of a drawing for the scene library. The editor and whoever prints a canvas draw it by this. */
@@ -67,5 +67,5 @@ function createGroup({ attrs, children = [] }: CanvasNode, look: Look, contents:
 
 function withLetters(look: Look, { findLetters }: Contents): Look {
   const { fontFamily = 'Inter', fontStyle = '' } = look
-  return { ...look, fontFamily: findLetters?.(fontFamily, /bold|[6-9]00/.test(fontStyle)) ?? fontFamily }
+  return { ...look, fontFamily: findLetters?.(fontFamily, fontStyle) ?? fontFamily }
 }

@@ -4,6 +4,7 @@ import { Layer } from 'konva/lib/Layer.js'
 import type { Shape } from 'konva/lib/Shape.js'
 import { Stage } from 'konva/lib/Stage.js'
 import { createElement } from '#/domain/canvases/draw/createElement'
+import { OTHER_LETTERS } from '#/domain/canvases/draw/fitLetters'
 import { type CanvasSize, ElementName } from '#/domain/canvases/model/Drawing'
 import { fitCanvas } from '#/domain/canvases/model/place'
 import type { Box } from '#/domain/canvases/model/snap'
@@ -228,8 +229,7 @@ export const boxOf = (node: Drawn): Box => ({
 const overlaps = (a: Box, b: Box) =>
   a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y
 
-/** What a face lacks comes from the device, as it does where canvases are printed. */
-export const findLetters = (fontFamily: string) => `${fontFamily}, sans-serif`
+export const findLetters = (fontFamily: string) => `${fontFamily}, ${OTHER_LETTERS}`
 
 function dressNode(node: Drawn, like: Drawn): void {
   node.setAttrs({ ...like.attrs })
