@@ -6,10 +6,10 @@ import { ScreenLink } from '#/navigation/ScreenLink'
 import { isScreenBuilt } from '#/navigation/screens'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './CardAuthor.module.css'
-import { openAuthorProfile } from './openAuthorProfile'
+import { openAuthorProfile, type ProfileTab } from './openAuthorProfile'
 
 /** Who made what a card shows. Leads to their profile; where that can't be opened, a tap belongs to the card. */
-export function CardAuthor({ user }: { user?: UserBrief }) {
+export function CardAuthor({ user, tab = 'favorite-app' }: { user?: UserBrief; tab?: ProfileTab }) {
   const isRestricted = useIsOtherUser()
   if (!user) return <span className={styles.author} />
   const face = (
@@ -23,9 +23,9 @@ export function CardAuthor({ user }: { user?: UserBrief }) {
   return (
     <ScreenLink
       to={PopupId.PersonalPopup}
-      params={{ user, tab: 'favorite-app' }}
+      params={{ user, tab }}
       className={styles.author}
-      onOpen={() => openAuthorProfile(user, 'favorite-app')}
+      onOpen={() => openAuthorProfile(user, tab)}
     >
       {face}
     </ScreenLink>

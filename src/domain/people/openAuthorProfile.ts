@@ -7,7 +7,7 @@ import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
 
 /** The part of a profile that opens first. */
-export type ProfileTab = 'app' | 'favorite-app'
+export type ProfileTab = 'app' | 'post' | 'favorite-app'
 
 /** Opens the profile of who made what is shown. Visitors of restricted content stay where they are. */
 export function openAuthorProfile(user: UserBrief, tab: ProfileTab): void {

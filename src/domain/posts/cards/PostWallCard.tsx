@@ -88,7 +88,7 @@ export function PostWallCard({
       >
         {tools && <div className={styles.tools}>{tools}</div>}
         <div className={styles.facts}>
-          <CardAuthor user={user} />
+          <CardAuthor user={user} tab="post" />
           <PostHeart post={post} staysInList={staysInList} />
         </div>
         {mode === 'check' && <CheckDataPanel data={picture} />}

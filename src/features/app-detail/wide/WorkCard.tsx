@@ -58,7 +58,7 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
         )}
       </ScreenLink>
       <div className={styles.facts}>
-        <CardAuthor user={user} />
+        <CardAuthor user={user} tab="post" />
         <PostHeart post={post} />
         <HoverCard
           label={similar}

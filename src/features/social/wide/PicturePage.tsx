@@ -33,8 +33,8 @@ import styles from './works/details.module.css'
 import { SeoInfo } from './works/SeoInfo'
 import { StepArrows } from './works/StepArrows'
 
-/** Below, the picture needs the room. */
-const WIDE_PX = 1100
+/** Between these widths of the window, the picture needs the room beside it. */
+const [BELOW_PX, BESIDE_PX] = [820, 1100]
 const IMAGE_ID = /^[a-z\d]+$/i
 
 type PicturePageProps = ScreenParams[PopupId.PicturePage] & Pick<ContainerParams, 'wrapperAnim'>
@@ -48,7 +48,9 @@ export function PicturePage({ imageId, neighbours = [], wrapperAnim }: PicturePa
     reload,
   } = useLoadedWork(imageId, undefined, () => fetchPicture(imageId))
   const goBack = usePopupBack(PopupId.PicturePage, '/')
-  const [isOpen, setIsOpen] = useState(() => window.innerWidth >= WIDE_PX)
+  const [isOpen, setIsOpen] = useState(
+    () => !(window.innerWidth >= BELOW_PX && window.innerWidth < BESIDE_PX),
+  )
   const isGone = !picture && !problem && !isLoading
 
   useEffect(() => {
@@ -123,7 +125,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
         <SaveButton picture={picture} />
         {isPosted && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
         {canCreate && (
-          <Button size="small" onClick={() => create()}>
+          <Button size="small" className={styles.create} onClick={() => create()}>
             <span>
               {similar} {isPosted && sameTotal > 0 && <CompactNumber num={sameTotal} />}
             </span>

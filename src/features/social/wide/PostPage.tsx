@@ -112,7 +112,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
         </Button>
         <LikeButton work={post} onPress={() => pressPostLike(post)} />
         {picture?.pubId && (
-          <Button size="small" onClick={() => create()}>
+          <Button size="small" className={styles.create} onClick={() => create()}>
             {similar}
           </Button>
         )}

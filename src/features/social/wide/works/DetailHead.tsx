@@ -121,7 +121,7 @@ export function LikeButton({ work: { isLiked, likeTotal }, onPress }: LikeButton
 
 /** A button names itself until there is something to count. */
 export function CountOr({ count, label }: { count?: number; label: string }) {
-  if (!count) return label
+  if (!count) return <span className={styles.word}>{label}</span>
   return (
     <>
       <span className={styles.hidden}>{label}</span>
