@@ -1,4 +1,5 @@
-// bench/feed   flings through 5 000 cards of mixed sizes in a Chromium slowed 4 times; `--fast` stops after one round
+// bench/feed   flings through 5 000 cards of mixed sizes in a Chromium slowed 4 times; `--fast` stops after one round, and
+// `--wide` has 10 000 pairs in a wide window
 import { rm } from 'node:fs/promises'
 import { setTimeout } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
@@ -26,7 +27,12 @@ const MAX_GROWTH_MB = 2
 /** After a collection of garbage the browser goes on sweeping: that is no part of the next round. */
 const SWEEP_MS = 2000
 
-const PHONE = { width: 390, height: 844, deviceScaleFactor: 1, mobile: false }
+const isWide = process.argv.includes('--wide')
+const WINDOW = {
+  ...(isWide ? { width: 1440, height: 900 } : { width: 390, height: 844 }),
+  deviceScaleFactor: 1,
+  mobile: false,
+}
 
 /** Runs in the page. */
 function waitForCards() {
@@ -43,7 +49,7 @@ function waitForCards() {
 function watchFrames() {
   const figures = { frames: 0, longest: 0, late: 0, holes: 0, elements: 0 }
   const hasCardAt = y =>
-    [0, 8].some(shift => document.elementFromPoint(innerWidth / 4, y + shift)?.closest('[data-card]'))
+    [0, 8].some(shift => document.elementFromPoint(innerWidth / 8, y + shift)?.closest('[data-card]'))
   let last = performance.now()
   let request = requestAnimationFrame(function watch(now) {
     const duration = Math.round(now - last)
@@ -79,7 +85,7 @@ const browser = await openBareBrowser()
 
 try {
   const page = await browser.openPage()
-  await page.send('Emulation.setDeviceMetricsOverride', PHONE)
+  await page.send('Emulation.setDeviceMetricsOverride', WINDOW)
   await page.send('Page.navigate', { url: `http://localhost:${PORT}/` })
   await page.run(waitForCards)
   await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })

@@ -5,17 +5,30 @@ import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import styles from './FeedCard.module.css'
 import type { SampleApp } from './makeApps'
 
+interface FeedCardProps {
+  app: SampleApp
+  width: number
+  /** In wide windows, what goes in hangs beside what comes out. */
+  isPair: boolean
+}
+
 /** As much as a card of the real feed holds. */
-export function FeedCard({ app, width }: { app: SampleApp; width: number }) {
+export function FeedCard({ app, width, isPair }: FeedCardProps) {
+  const height = Math.round(width * app.ratio)
   return (
     <article className={styles.card} data-card>
-      <img
-        src={app.picture}
-        alt=""
-        decoding="async"
-        className={styles.picture}
-        style={{ height: Math.round(width * app.ratio) }}
-      />
+      <div className={styles.pictures}>
+        <img src={app.picture} alt="" decoding="async" className={styles.picture} style={{ height }} />
+        {isPair && (
+          <img
+            src={`${app.picture}&input`}
+            alt=""
+            decoding="async"
+            className={styles.picture}
+            style={{ height }}
+          />
+        )}
+      </div>
       <div className={styles.facts}>
         <h3 className={styles.name}>{app.name}</h3>
         <div className={styles.row}>
