@@ -1,13 +1,17 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import { createFormItem } from '#/domain/forms/model/createFormItem'
+import { findItem, type StyleOption } from '#/domain/forms/model/FormItem'
 import { changeNode, deleteNodes } from '#/domain/workflows/model/changeGraph'
 import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
 import { createFlow, findNode, listFed, mustConnect } from '#/domain/workflows/model/flow.fixture'
 import { dropNode } from '#/domain/workflows/model/placeNodes'
+import type { ControlNet } from '#/foundation/api/records/forms'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { createDraft } from '../createDraft'
 import type { OpenApp } from '../Draft'
+import { useFormCatalogue } from '../form/useFormCatalogue'
 import { workflowKind } from './workflowDraft'
 
 i18n.init('en-US', english)
@@ -59,4 +63,27 @@ test('the run form has what was filled in as long as its input is there', () => 
   expect(titles()).toEqual(['What shall it be?'])
   draft.change(graph => deleteNodes(graph, ['words']), 'step')
   expect(titles()).toEqual([])
+})
+
+test('each picture has the controls marked that its own style cannot use', () => {
+  useFormCatalogue.setState({ controlNets: [{ id: '31', styleSupport: ['SDXL'] } as ControlNet] })
+  const draft = createDraft(workflowKind, {
+    app: { id: '1' } as OpenApp,
+    content: createFlow(['picture', 'picture2']),
+    needTest: false,
+  })
+  const dress = (graph: FlowGraph, id: string, isXL: boolean) =>
+    changeNode<'2010'>(graph, id, () => ({
+      form: [
+        { ...createFormItem('style'), styles: [{ isXL } as StyleOption] },
+        { ...createFormItem('cnet'), cnets: [{ cnetId: '31', strength: 7, disabled: false }] },
+      ],
+    }))
+  draft.change(graph => dress(dress(graph, 'picture', true), 'picture2', false), 'step')
+  const isDisabled = (id: string) => {
+    const { data } = findNode(draft.getState().content, id)
+    return 'form' in data && findItem(data.form, 'cnet')?.cnets[0].disabled
+  }
+  expect([isDisabled('picture'), isDisabled('picture2')]).toEqual([false, true])
+  useFormCatalogue.setState({ controlNets: [] })
 })

@@ -1,6 +1,7 @@
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
 import { inputFormItems } from '#/domain/workflows/model/inputFormItems'
+import { markNodeControls } from '#/domain/workflows/model/markNodeControls'
 import { placeNodes } from '#/domain/workflows/model/placeNodes'
 import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
 import { settle } from '#/domain/workflows/model/settle'
@@ -8,7 +9,7 @@ import { toEditorGraph } from '#/domain/workflows/model/toEditorGraph'
 import { toSavedGraph } from '#/domain/workflows/model/toSavedGraph'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
-import { loadFormCatalogue } from '../form/useFormCatalogue'
+import { loadFormCatalogue, useFormCatalogue } from '../form/useFormCatalogue'
 import { followNodes } from './followNodes'
 import { findMovedResult, isTestedAlike, noteMovedResult } from './moveResult'
 
@@ -22,7 +23,8 @@ export const workflowKind: DraftKind<FlowGraph> = {
     const { controlNets } = await loadFormCatalogue()
     const saved = parseSavedGraph(app.node)
     if (!saved) throw new Error('The stored workflow cannot be read')
-    return placeNodes(settle(toEditorGraph(saved, { ...app, cnets: controlNets })))
+    const graph = toEditorGraph(saved, { ...app, cnets: controlNets })
+    return placeNodes(settle(markNodeControls(graph, controlNets)))
   },
   write: ({ content, run }) => ({
     node: JSON.stringify(toSavedGraph(content)),
@@ -31,7 +33,7 @@ export const workflowKind: DraftKind<FlowGraph> = {
   toRunForm: ({ nodes }) => deriveConsumeItems(inputFormItems(nodes.map(({ data }) => data))),
   needsTest: (earlier, present, run) =>
     !isTestedAlike(earlier, present) && findMovedResult(present, run) === undefined,
-  settle,
+  settle: graph => settle(markNodeControls(graph, useFormCatalogue.getState().controlNets)),
   noteSaved: noteMovedResult,
   followTest: followNodes,
 }

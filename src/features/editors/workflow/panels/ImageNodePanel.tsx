@@ -1,6 +1,6 @@
 import { itemPictureUrl } from '#/domain/build/form/itemPictureUrl'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import { addItem, changeItem, removeItem } from '#/domain/forms/model/changeItems'
+import { changeItem, removeItem } from '#/domain/forms/model/changeItems'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { PortType } from '#/domain/workflows/model/nodeTypes'
@@ -40,7 +40,8 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
   const changeForm: ChangeItems = (update, as = 'step') => change(data => ({ form: update(data.form) }), as)
 
   const addPicture = () =>
-    changeForm(items => addItem(items, { type: 'cnet', cnets: [], isLock: true, version: 2 }))
+    // There is room for more of them than in the form of an app.
+    changeForm(items => [...items, { ...createFormItem('cnet'), isLock: true, version: 2 }])
   const switchFaces = (isOn: boolean) =>
     others &&
     changeForm(items => changeItem(items, { id: others.id, faceOptimization: String(isOn) as 'true' }))
