@@ -142,9 +142,9 @@ async function open() {
 
 declare global {
   interface Window {
-    openCanvas?: typeof open
+    openBench?: typeof open
     watch: () => void
     finish: () => Promise<{ frames: number[]; opened: number; export: number }>
   }
 }
-window.openCanvas = open
+window.openBench = open

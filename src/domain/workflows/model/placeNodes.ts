@@ -55,12 +55,22 @@ const partOf = ({ inputs, work }: Rows, type: FlowNodeType) => ({
   band: bandOf(type),
 })
 
+let latest: { nodes: FlowNode[]; id: string; others: FlowNode[] } | undefined
+
+/** The same list as long as the same node is in the hand. */
+function nodesWithout(nodes: FlowNode[], id: string): FlowNode[] {
+  if (latest?.nodes !== nodes || latest.id !== id) {
+    latest = { nodes, id, others: nodes.filter(node => node.id !== id) }
+  }
+  return latest.others
+}
+
 function findSlot(
   graph: FlowGraph,
   { id, type }: Pick<FlowNode, 'id' | 'type'>,
   at: Position,
 ): Slot | undefined {
-  const rows = readRows({ ...graph, nodes: graph.nodes.filter(node => node.id !== id) })
+  const rows = readRows({ ...graph, nodes: nodesWithout(graph.nodes, id) })
   const { all, band } = partOf(rows, type)
   const isInput = band === INPUT_BAND
   const border = inputBandHeight(readRows(graph))

@@ -39,8 +39,19 @@ const rowTop = (band: Band, rows: Rows, row: number) =>
   (band === INPUT_BAND ? FLOW_LAYOUT.PADDING : inputBandHeight(rows) + FLOW_LAYOUT.PADDING) +
   row * band.rowHeight
 
+/** While a node is dragged, its board is asked again and again. */
+const known = new WeakMap<FlowNode[], { edges: FlowEdge[]; rows: Rows }>()
+
 /** The rows in which the nodes stand. Those that stand nowhere, or where another one does, follow in the order of the lines. */
-export function readRows({ nodes, edges }: FlowGraph): Rows {
+export function readRows(graph: FlowGraph): Rows {
+  const before = known.get(graph.nodes)
+  if (before?.edges === graph.edges) return before.rows
+  const rows = findRows(graph)
+  known.set(graph.nodes, { edges: graph.edges, rows })
+  return rows
+}
+
+function findRows({ nodes, edges }: FlowGraph): Rows {
   const isInput = ({ type }: FlowNode) => isInputNodeType(type)
   return {
     inputs: group(nodes.filter(isInput), edges, INPUT_BAND),

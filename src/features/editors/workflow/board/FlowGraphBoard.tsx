@@ -37,17 +37,21 @@ const { FLOW_WIDTH, SIDE_WIDTH, PADDING } = FLOW_LAYOUT
 const NO_MARK = { hideAttribution: true }
 
 /** The workflow as a drawing that only grows downwards. Every place on it follows from the graph. */
-export const FlowGraphBoard = () => (
-  <ReactFlowProvider>
-    <Board />
-  </ReactFlowProvider>
-)
+export function FlowGraphBoard() {
+  const graph = useWorkflowDraft(state => state.content)
+  // Not where a node is dragged: nothing of this changes meanwhile.
+  const edges = toBoardEdges(graph)
+  return (
+    <ReactFlowProvider>
+      <Board graph={graph} edges={edges} />
+    </ReactFlowProvider>
+  )
+}
 
 type Held = Pick<FlowNode, 'id' | 'position'>
 
-function Board() {
+function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
   const { change } = useWorkflowDraft()
-  const graph = useWorkflowDraft(state => state.content)
   const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const view = useBoardView()
   const actions = useBoardActions()
@@ -168,7 +172,7 @@ function Board() {
           {room > 0 && (
             <ReactFlow<BoardNode, BoardEdge>
               nodes={nodes}
-              edges={toBoardEdges(graph)}
+              edges={edges}
               nodeTypes={NODE_TYPES}
               edgeTypes={EDGE_TYPES}
               defaultViewport={{ x: 0, y: 0, zoom: 1 }}
@@ -224,7 +228,7 @@ function Board() {
                 setHeld({ id, position })
                 setDropLine(findDropLine(graph, data.node, pointOf(event)))
               }}
-              onNodeDragStop={(event, { data }) => held && dropHeld(data.node, pointOf(event))}
+              onNodeDragStop={(event, { data }) => dropHeld(data.node, pointOf(event))}
             >
               <ViewportPortal>
                 <div className={styles.ground} style={{ width: FLOW_WIDTH, height }}>
