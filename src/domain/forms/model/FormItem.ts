@@ -136,16 +136,7 @@ export const itemsOf = <T extends FormItemType>(items: FormItem[], type: T) => i
 
 export const isCnet = isType('cnet')
 export const isDescription = isType('description')
-export const isVideoGen = isType('videoGen')
 export const isFaceSwap = isType('faceSwap')
-export const isAnimate = isType('animate')
-export const isAudio = isType('audio')
-export const isDigital = isType('digital')
-export const isSize = isType('size')
-export const isStyle = isType('style')
-export const isWordArt = isType('wordArt')
-export const isAction = isType('action')
-
 /** A picture for one face of a group photo. */
 export function isPositionCnet(item?: FormItem): item is FormItemOf<'cnet'> & { position: number } {
   return isCnet(item) && typeof item.position === 'number'

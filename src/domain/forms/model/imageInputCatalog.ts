@@ -1,24 +1,4 @@
 import type { TextKey } from '#/foundation/i18n/i18n'
-import { textTable } from '#/foundation/i18n/i18n'
-
-/** Texts of the image and video inputs. */
-export const IMAGE_INPUT_TEXTS = textTable({
-  ADD: 'FormV2_Image_Name',
-  ADD_GROUP_PHOTO: 'Build_BuildPage_GroupPhoto',
-  UPLOAD_PRESET: 'FormV2_Image_Upload',
-  UPLOAD_VIDEO_PRESET: 'FormV2_Video_upload',
-  UPLOAD_ANIMATE_PRESET: 'MotionImitation_Video_Template',
-  UPLOAD_VIDEO_TIPS: 'Business_MP4Only_Placeholder',
-  VIDEO_USER: 'Build_BuildPage_Upload_Action',
-  VIDEO_TIPS_USER: 'Business_MP4Only_Placeholder',
-  UPLOAD_GROUP_PHOTO: 'FormV2_Group_Photo_Upload',
-  UPLOAD_DRAG_TIP: 'FormV2_Drag_Image',
-  UPLOAD_USER: 'Build_BuildPage_UserUpload_Tab',
-  UPLOAD_SINGLE_IMAGE: 'FormV2_Single_Image_Only',
-  UPLOADING: 'FormV2_Upload_Wait',
-  CNET_TEST_LOADING: 'FormV2_Upload_Wait',
-  ADD_MORE_HEADER: 'FormV2_Advanced_Features',
-})
 
 /** What a picture steers, as the image-control panel offers it. */
 export enum CnetKindV2 {
@@ -39,8 +19,6 @@ export const CNET_KIND_OPTIONS = [
   { id: CnetKindV2.DEPTH, title: 'Depth' },
   { id: CnetKindV2.PRECISE, title: 'Precise' },
 ]
-export const CNET_KIND_BY_ID = Object.fromEntries(CNET_KIND_OPTIONS.map(option => [option.id, option]))
-
 /** Labels by control-net id: 1 to 25 of the first image-control panel, then those above. */
 export const CNET_LABEL_KEYS: Record<string, TextKey> = {
   1: 'Build_BuildPage_Integral',
@@ -75,6 +53,3 @@ export const CNET_LABEL_KEYS: Record<string, TextKey> = {
   30: 'Build_BuildPage_Depth',
   31: 'Build_BuildPage_Pose',
 }
-
-/** Hovering over an empty image input this long opens the recent pictures. */
-export const RECENT_POPOVER_DELAY_MS = 500

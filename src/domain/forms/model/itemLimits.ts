@@ -3,25 +3,6 @@ import { type FormItem, type FormItemType, findItem, isPositionCnet, itemsOf } f
 const MAX_IMAGES = 3
 const MAX_FACE_IMAGES = 4
 
-/** The workflow builder's limits for one node's form; 0 means none. The app builder asks `getUnavailableTypes`. */
-export const FORM_ITEM_MAX_COUNT: Record<FormItemType, number> = {
-  cnet: 4,
-  description: 1,
-  digital: 1,
-  wordArt: 1,
-  groupPhoto: 1,
-  video: 1,
-  faceSwap: 1,
-  animate: 1,
-  videoGen: 0,
-  style: 1,
-  size: 1,
-  audio: 0,
-  others: 0,
-  meta: 0,
-  action: 1,
-}
-
 /** What may not be added to the list any more. */
 export function getUnavailableTypes(items: FormItem[]) {
   const has = (...types: FormItemType[]) => types.some(type => findItem(items, type))

@@ -4,6 +4,3 @@ const isReferring = ({ refIds }: Referring) => Array.isArray(refIds) && refIds.l
 
 /** Ids of the items that take their picture from another one. */
 export const collectRefIds = (items: Referring[] = []) => items.filter(isReferring).map(({ id }) => id)
-
-export const filterUnreferencedItems = <T extends Referring>(items: T[] = []) =>
-  items.filter(item => !isReferring(item))
