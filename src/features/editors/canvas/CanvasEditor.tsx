@@ -155,7 +155,7 @@ export function CanvasEditor(props: CanvasEditorProps) {
           )
         }
       >
-        {isReadable && !shown.elements.length && <EmptyCanvas size={size} change={change} />}
+        {!shown.elements.length && <EmptyCanvas size={size} isReadable={isReadable} change={change} />}
       </CanvasStage>
     </section>
   )

@@ -80,7 +80,6 @@ function TitleField({ title, onRename }: { title: string; onRename: (title: stri
       <span className={styles.sizer} data-text={typed ?? title}>
         <input
           value={typed ?? title}
-          size={1}
           maxLength={50}
           aria-label={i18n.get('Build_BuildPage_EditYourTitle_Tooltip')}
           onChange={({ target }) => setTyped(target.value)}

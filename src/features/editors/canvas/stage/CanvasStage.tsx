@@ -1,4 +1,12 @@
-import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react'
+import {
+  type DragEvent,
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+} from 'react'
 import type { CanvasSize } from '#/domain/canvases/model/Drawing'
 import { ElementName } from '#/domain/canvases/model/Drawing'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
@@ -114,6 +122,24 @@ export function CanvasStage(props: CanvasStageProps) {
   useEffect(() => partsRef.current?.scene.show(content), [content])
   useEffect(() => partsRef.current?.frame.select(selected), [selected])
 
+  function findPoint(clientX: number, clientY: number): (Point & { scale: number }) | undefined {
+    const { scene } = partsRef.current ?? {}
+    const host = hostRef.current
+    if (!scene || !host) return undefined
+    const { x, y, scale } = scene.place
+    const { left, top } = host.getBoundingClientRect()
+    const point = { x: (clientX - left - x) / scale, y: (clientY - top - y) / scale, scale }
+    const isInside = point.x >= 0 && point.y >= 0 && point.x <= size.w && point.y <= size.h
+    return isInside ? point : undefined
+  }
+
+  /** Shows that a shape may be dropped there. */
+  function welcome(event: DragEvent): void {
+    if (!findPoint(event.clientX, event.clientY)) return
+    event.preventDefault()
+    event.dataTransfer.dropEffect = 'move'
+  }
+
   useImperativeHandle(ref, () => ({
     takePicture() {
       const { scene } = partsRef.current ?? {}
@@ -124,20 +150,12 @@ export function CanvasStage(props: CanvasStageProps) {
       const box = new DOMRect(left + x, top + y, size.w * scale, size.h * scale)
       return { canvas: scene.print(size, ground), box }
     },
-    pointAt(clientX, clientY) {
-      const { scene } = partsRef.current ?? {}
-      const host = hostRef.current
-      if (!scene || !host) return undefined
-      const { x, y, scale } = scene.place
-      const { left, top } = host.getBoundingClientRect()
-      const point = { x: (clientX - left - x) / scale, y: (clientY - top - y) / scale, scale }
-      const isInside = point.x >= 0 && point.y >= 0 && point.x <= size.w && point.y <= size.h
-      return isInside ? point : undefined
-    },
+    pointAt: findPoint,
   }))
 
   return (
-    <div id={ElementId.canvasStage} className={styles.stage}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: what is dropped here can be pressed as well
+    <div id={ElementId.canvasStage} className={styles.stage} onDragOver={welcome}>
       <div ref={hostRef} className={styles.host} />
       {children}
     </div>

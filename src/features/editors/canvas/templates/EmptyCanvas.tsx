@@ -7,11 +7,13 @@ import { openTemplates } from './openTemplates'
 
 interface EmptyCanvasProps {
   size: CanvasSize
+  /** There is something on it that this client can't read. */
+  isReadable: boolean
   change: ChangeCanvas
 }
 
 /** Stands where the artboard is, until something lies on it. */
-export function EmptyCanvas({ size: { w, h }, change }: EmptyCanvasProps) {
+export function EmptyCanvas({ size: { w, h }, isReadable, change }: EmptyCanvasProps) {
   return (
     <div className={styles.place}>
       <div
@@ -19,10 +21,12 @@ export function EmptyCanvas({ size: { w, h }, change }: EmptyCanvasProps) {
         style={{ aspectRatio: w / h, width: `min(100%, ${(100 * w) / h}cqh)` }}
       >
         <div className={styles.words}>
-          <p>{i18n.get('Workflow_Templates_Canvas_Empty')}</p>
-          <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
-            {i18n.get('Workflow_Templates_Library')}
-          </Button>
+          <p>{i18n.get(isReadable ? 'Workflow_Templates_Canvas_Empty' : 'Module_Loading_Failed_Toast')}</p>
+          {isReadable && (
+            <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
+              {i18n.get('Workflow_Templates_Library')}
+            </Button>
+          )}
         </div>
       </div>
     </div>
