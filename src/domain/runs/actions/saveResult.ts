@@ -23,13 +23,15 @@ import { Toast } from '#/foundation/util/Toast'
 /** Where a result of a wide window was saved, as events name it. */
 export type SaveOrigin = 'generate_result' | 'history' | 'task' | 'profile'
 
-/** Saves a result to the device: through the host, or in whichever way the browser can. */
-export async function saveResult(image: Result, origin?: SaveOrigin): Promise<void> {
+/**
+ * Saves a result to the device: through the host, or in whichever way the browser can. Answers whether nothing went wrong,
+ * as far as we are told.
+ */
+export async function saveResult(image: Result, origin?: SaveOrigin): Promise<boolean> {
   const task = image.task
-  if (!task.isSuccess) return
+  if (!task.isSuccess) return false
   if (!platform.isInApp && !platform.isPhone) {
-    await saveFromBrowser(image, origin)
-    return
+    return saveFromBrowser(image, origin)
   }
   await downloadResult({
     imageSrc: image.url,
@@ -47,9 +49,10 @@ export async function saveResult(image: Result, origin?: SaveOrigin): Promise<vo
     },
     onTriggerShare: isAppKind(image.kind) ? () => shareResult(image, true) : undefined,
   })
+  return true
 }
 
-async function saveFromBrowser(image: Result, origin?: SaveOrigin) {
+async function saveFromBrowser(image: Result, origin?: SaveOrigin): Promise<boolean> {
   const { task, id, appInfo, url, kind, makerId = '' } = image
   const isVideo = isVideoFileName(url)
   const ability_name = taskTypeToTool[task.type] ?? IMAGE_ABILITY
@@ -58,7 +61,7 @@ async function saveFromBrowser(image: Result, origin?: SaveOrigin) {
     : await savePicture(url, appInfo?.name || brandConfig.productName)
   if (!isSaved) {
     Toast.error(i18n.get('Video_Download_Timeout_Toast'))
-    return
+    return false
   }
   if (isAppKind(kind)) countResultDownload(id, appOfResult(image))
   if (isVideo) tracker.action.video_download({ video_id: id, ability_name })
@@ -72,6 +75,7 @@ async function saveFromBrowser(image: Result, origin?: SaveOrigin) {
     user_scene: userSceneName(image),
     ...(!origin && { location: 'post_detail_longpress' }),
   })
+  return true
 }
 
 async function savePicture(url: string, appName: string) {

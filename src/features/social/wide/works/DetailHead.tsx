@@ -4,6 +4,8 @@ import { requireLogin } from '#/account/requireLogin'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { DownloadMenu } from '#/domain/runs/actions/DownloadMenu'
 import { saveResult } from '#/domain/runs/actions/saveResult'
+import { livePictures, usePicture } from '#/domain/runs/livePictures'
+import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { DateText } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -82,12 +84,20 @@ export function ShareButton({ count, onShare }: { count?: number; onShare: () =>
   )
 }
 
-export function SaveButton({ picture }: { picture: PostImage }) {
+/** Saves somebody's picture, and counts that for all who look at it. */
+async function saveWork(picture: PostImage): Promise<void> {
+  if (!(await saveResult(picture))) return
+  const reply = await galleryImageApi.aiGalleryPictureDown(picture.id).catch(() => undefined)
+  if (reply?.code === 0) livePictures.add(picture.id, { downloadTotal: 1 })
+}
+
+export function SaveButton({ picture: record }: { picture: PostImage }) {
+  const picture = usePicture(record)
   const label = i18n.get('Business_Download_Action')
   return (
     <DownloadMenu
       isWatermarkImage={picture.isWatermarkImage}
-      onSave={() => requireLogin('none', () => void saveResult(picture))}
+      onSave={() => requireLogin('none', () => void saveWork(picture))}
     >
       <Button
         type="function"
