@@ -11,6 +11,7 @@ import { currentTime, DAY_MS, timeOf } from './clock'
 import { CODE, Refusal } from './codes'
 import { NO_PLAN } from './createUser'
 import { dropExpiredCredits, spendExpiringCredits } from './expiringCredits'
+import { findPrice } from './findPrice'
 import type { Platform } from './Platform'
 import type { Bucket, User } from './World'
 
@@ -56,16 +57,6 @@ export function checkFreeRuns(user: User, appId: string) {
   const isLapsed = user.plan.lastExpiredSubscription !== null
   const isLocked = isLapsed ? runs >= RUNS_AFTER_PLAN || (user.downloads[appId] ?? 0) > 0 : runs >= FREE_RUNS
   if (isLocked) throw new Refusal(CODE.FREE_RUN_LIMIT, 'You have used up the free runs of this app')
-}
-
-/** The price that fits, with its product. */
-export function findPrice({ catalogue }: Platform, isWanted: (price: Price) => boolean) {
-  const { app, web, api } = catalogue.plans
-  for (const product of [...app, ...web, ...api]) {
-    const price = product.prices.find(isWanted)
-    if (price) return { product, price }
-  }
-  return undefined
 }
 
 /** A plan pays its credits week by week, whatever it is billed by. */

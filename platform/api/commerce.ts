@@ -15,11 +15,12 @@ import type { Api } from '../Api'
 import type { Call } from '../Call'
 import { currentTime, DAY_MS, dateText, dayText, HOUR_MS } from '../clock'
 import { CODE, Refusal } from '../codes'
+import { findPrice } from '../findPrice'
 import { withLocalName } from '../localName'
 import { newestFirst } from '../newestFirst'
 import type { Platform } from '../Platform'
 import { grantReward, showReward } from '../rewards'
-import { addPlan, announceCredits, creditsPerWeek, findPrice, followPlan } from '../rights'
+import { addPlan, announceCredits, creditsPerWeek, followPlan } from '../rights'
 import type { OrderRow, User } from '../World'
 
 const SETTLE_SECONDS = 0.5

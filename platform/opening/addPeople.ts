@@ -3,6 +3,7 @@ import type { BillingInfo } from '#/foundation/api/records/plans'
 import type { StoredUser } from '../Catalogue'
 import { dayText, timeOf } from '../clock'
 import { createUser, NO_PLAN } from '../createUser'
+import { findPrice } from '../findPrice'
 import { hashPassword, md5 } from '../passwords'
 import { paint } from '../placeFiles'
 import type { Opening } from './Opening'
@@ -34,6 +35,7 @@ export function addUser(opening: Opening, person: StoredUser) {
     checkIns: isCreator ? [] : findCheckIns(opening, id),
     ...(person.whiteType ? { whiteType: person.whiteType } : {}),
   })
+  addPayment(opening, person)
   for (const avatar of person.avatars ?? []) {
     opening.world.avatars[avatar.id] = { ...avatar, userId: id }
     placeAvatar(opening, avatar.id, avatar.originImage)
@@ -63,6 +65,17 @@ function findCheckIns(opening: Opening, userId: Id): string[] {
   return own.map(record => record.createDate.slice(0, 10)).filter(day => day !== today)
 }
 
+/** A running plan was paid for when it began. */
+function addPayment({ catalogue, world }: Opening, { userId, plan }: StoredUser) {
+  const sold = plan?.exist && findPrice({ catalogue }, ({ priceKey }) => priceKey === plan.priceKey)
+  if (!sold || !plan.startDate) return
+  const id = paymentIdOf(userId)
+  const order = { id, userId, priceId: sold.price.id, createDate: plan.startDate }
+  world.orders[id] = { ...order, isPaid: true, isUpgrade: false, channel: 'google' }
+}
+
+const paymentIdOf = (userId: Id) => `3${userId.slice(1)}`
+
 function createPlan({ plan, userId }: StoredUser): BillingInfo {
   if (!plan) return NO_PLAN
   const time = (date?: string) => (date ? timeOf(date) : 0)
@@ -81,7 +94,7 @@ function createPlan({ plan, userId }: StoredUser): BillingInfo {
     endDate: time(plan.endDate),
     currentChannelPriceId: priceKey,
     lastChannelPriceId: lastPriceKey || priceKey,
-    currentPaymentId: exist ? `opening-${userId}` : '',
+    currentPaymentId: exist ? paymentIdOf(userId) : '',
     channel: exist ? channel : null,
     channelCode: exist ? '100000' : null,
     lastExpiredSubscription: exist ? null : expired,

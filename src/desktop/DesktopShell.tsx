@@ -62,6 +62,11 @@ function welcomeBackFromBank(): void {
   if (search.includes('transactionId=')) void import('./finishPayment').then(m => m.finishPayment(search))
 }
 
+function answerDocumentation(): void {
+  const wish = new URLSearchParams(window.location.search).get('open')
+  if (wish === 'apikey') void import('./openApiKeys').then(m => m.openApiKeys())
+}
+
 /** Everything that happens when the client starts, in its order. Draws nothing. */
 function StartSequence() {
   useLayoutEffect(() => runSteps([() => followAccount(loadAnew), warnAboutAge]), [])
@@ -71,6 +76,7 @@ function StartSequence() {
     () =>
       runSteps([
         welcomeBackFromBank,
+        answerDocumentation,
         restPages,
         beginPage,
         () => void hideSplash(),

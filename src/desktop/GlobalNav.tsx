@@ -29,9 +29,10 @@ export function GlobalNav({ page: { id, props } }: { page: NamedScreen }) {
         <BrandSign size={SIGN_PX} />
         <BrandLogo height={LOGO_PX} className={styles.word} />
       </ScreenLink>
-      {BarStart ? <BarStart {...props} /> : <NavSearchBox />}
+      {BarStart === undefined && <NavSearchBox />}
+      {BarStart && <BarStart {...props} />}
       <div className={styles.end}>
-        <NavEnd isQuiet={BarStart !== undefined} />
+        <NavEnd isQuiet={Boolean(BarStart)} />
       </div>
     </header>
   )

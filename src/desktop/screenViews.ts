@@ -73,7 +73,7 @@ export const isPage = (id: PopupId): boolean => ['page', 'whole'].includes(place
 export const liesOver = (id: PopupId): boolean => viewOf(id)?.isOver ?? false
 
 /** What the bar begins with, unless that is the search. */
-export const barStartOf = (id: PopupId) => viewOf(id)?.BarStart as ComponentType<object> | undefined
+export const barStartOf = (id: PopupId) => viewOf(id)?.BarStart as ComponentType<object> | null | undefined
 
 export const isInEvening = (id: PopupId): boolean => viewOf(id)?.isInEvening ?? false
 

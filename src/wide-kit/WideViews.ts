@@ -21,8 +21,11 @@ export interface WideView<Params = never> {
   as: WidePlace
   /** Evening light falls on its top, and on the bar until one scrolls. */
   isInEvening?: boolean
-  /** Stands in the bar in place of the search, beside nothing but the user. Gets the page's parameters. */
-  BarStart?: ComponentType<Params>
+  /**
+   * Stands in the bar in place of the search, beside nothing but the user. Gets the page's parameters. `null`: there is no
+   * search, and all else is as it was.
+   */
+  BarStart?: ComponentType<Params> | null
   /** A page that Escape closes, as if it lay over the one before. */
   isOver?: boolean
   /** Other addresses that lead here, each with the parameters that its path doesn't name. */

@@ -1,5 +1,6 @@
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
+import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -34,7 +35,7 @@ export function Guide({ onStart }: { onStart: () => void }) {
         type="secondary"
         size="large"
         block
-        className={TrackClickClass.API_PAGE_LOGIN}
+        className={classNames(styles.start, TrackClickClass.API_PAGE_LOGIN)}
         onClick={onStart}
       >
         {i18n.get('Commercial_PlanB_API_Guide_Btn')}

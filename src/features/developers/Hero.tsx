@@ -29,16 +29,18 @@ export function Hero({ isLogin, onKeys, onStart }: HeroProps) {
   const clickClass = isLogin ? undefined : TrackClickClass.API_PAGE_LOGIN
   return (
     <section className={styles.hero}>
-      <p className={styles.product}>{brandConfig.productName}</p>
-      <h1 className={styles.title}>{i18n.get('Commercial_PlanB_Hero_Title_Description')}</h1>
-      <p className={styles.text}>{i18n.get('Commercial_PlanB_Hero_Des_Description')}</p>
-      <div className={styles.buttons}>
-        <Button size="large" className={clickClass} onClick={onKeys}>
-          {i18n.get('Commercial_PlanB_Hero_CTA_API_Keys_Button')}
-        </Button>
-        <Button type="outline" size="large" className={clickClass} onClick={onStart}>
-          {i18n.get('Commercial_PlanB_Hero_CTA_Started_Button')}
-        </Button>
+      <div>
+        <p className={styles.product}>{brandConfig.productName}</p>
+        <h1 className={styles.title}>{i18n.get('Commercial_PlanB_Hero_Title_Description')}</h1>
+        <p className={styles.text}>{i18n.get('Commercial_PlanB_Hero_Des_Description')}</p>
+        <div className={styles.buttons}>
+          <Button size="large" className={clickClass} onClick={onKeys}>
+            {i18n.get('Commercial_PlanB_Hero_CTA_API_Keys_Button')}
+          </Button>
+          <Button type="outline" size="large" className={clickClass} onClick={onStart}>
+            {i18n.get('Commercial_PlanB_Hero_CTA_Started_Button')}
+          </Button>
+        </div>
       </div>
       <div className={styles.scene}>
         <Code text={REQUEST} className={styles.code} />

@@ -27,6 +27,7 @@ export function RequestExamples() {
       text={i18n.get('Commercial_PlanB_API_Demo_Des_Description')}
     >
       <SegmentSwitch
+        className={styles.languages}
         items={LANGUAGES}
         activeKey={language}
         onChange={setLanguage}

@@ -62,6 +62,7 @@ export function Tutorial() {
           block
           icon="base-arrowRight"
           iconPosition="right"
+          className={styles.docs}
           onClick={openApiDocs}
         >
           {i18n.get('Commercial_PlanB_Tutorial_CTA_Description')}

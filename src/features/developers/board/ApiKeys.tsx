@@ -1,16 +1,16 @@
-import { useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { flushSync } from 'react-dom'
 import { developerApi } from '#/foundation/api/developerApi'
 import type { ApiKeyRecord } from '#/foundation/api/records/developers'
 import { useReply } from '#/foundation/api/useReply'
-import { formatNumber } from '#/foundation/i18n/formatNumber'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { DateTime } from '#/foundation/util/DateTime'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
+import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -19,6 +19,18 @@ import { AboutKeys } from '../AboutKeys'
 import { createKey } from '../createKey'
 import styles from './ApiKeys.module.css'
 import { MaskedKey } from './MaskedKey'
+import table from './table.module.css'
+
+const ALL_COLUMNS: { title: TextKey; show: (key: ApiKeyRecord) => ReactNode }[] = [
+  { title: 'API_APIKeys_Label', show: ({ apiKey }) => <MaskedKey text={apiKey} /> },
+  {
+    title: 'API_CreationTime_Label',
+    show: ({ createDate }) => <bdi>{DateTime.from(createDate).format('YYYY-MM-DD HH:mm')}</bdi>,
+  },
+  { title: 'API_Images_Label', show: ({ generateNum }) => formatCompactNumber(generateNum ?? 0) },
+]
+/** A phone has room for the keys alone. */
+const COLUMNS = platform.isPhone ? ALL_COLUMNS.slice(0, 1) : ALL_COLUMNS
 
 /** Whoever has a key can spend its owner's credits: keys live in this view only, and no log may name them. */
 export function ApiKeys() {
@@ -58,7 +70,7 @@ interface KeyListProps {
 function KeyList({ first, onDoubt }: KeyListProps) {
   const [keys, setKeys] = useState(first)
   const [isCreating, setIsCreating] = useState(false)
-  const listRef = useRef<HTMLUListElement>(null)
+  const listRef = useRef<HTMLTableSectionElement>(null)
 
   function askToDelete(id: string) {
     void showDeleteConfirm({
@@ -82,27 +94,37 @@ function KeyList({ first, onDoubt }: KeyListProps) {
 
   return (
     <>
-      <ul ref={listRef} className={styles.keys}>
-        {keys.map(({ id, apiKey, createDate, generateNum }) => (
-          <li key={id}>
-            <MaskedKey text={apiKey}>
-              <SquareIconButton
-                icon="base-delete"
-                size={36}
-                aria-label={i18n.get('Common_Delete_Action')}
-                onClick={() => askToDelete(id)}
-              />
-            </MaskedKey>
-            {!platform.isPhone && (
-              <p className={styles.facts}>
-                {i18n.get('API_CreationTime_Label')}{' '}
-                <bdi>{DateTime.from(createDate).format('YYYY-MM-DD HH:mm')}</bdi> ·{' '}
-                {i18n.get('API_Images_Label')} <bdi>{formatNumber(generateNum ?? 0)}</bdi>
-              </p>
-            )}
-          </li>
-        ))}
-      </ul>
+      <div className={styles.keys}>
+        <table className={table.table}>
+          <thead>
+            <tr>
+              {COLUMNS.map(({ title }) => (
+                <th key={title} scope="col">
+                  {i18n.get(title)}
+                </th>
+              ))}
+              <td />
+            </tr>
+          </thead>
+          <tbody ref={listRef}>
+            {keys.map(key => (
+              <tr key={key.id}>
+                {COLUMNS.map(({ title, show }) => (
+                  <td key={title}>{show(key)}</td>
+                ))}
+                <td>
+                  <SquareIconButton
+                    icon="base-delete"
+                    size={36}
+                    aria-label={i18n.get('Common_Delete_Action')}
+                    onClick={() => askToDelete(key.id)}
+                  />
+                </td>
+              </tr>
+            ))}
+          </tbody>
+        </table>
+      </div>
       <Button type="secondary" icon="base-plus" loading={isCreating} onClick={create}>
         {i18n.get('API_Create_Action')}
       </Button>

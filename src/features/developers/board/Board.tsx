@@ -21,6 +21,7 @@ export function Board({ tab, onTab, onPrices }: BoardProps) {
   return (
     <section key={userId} className={styles.board}>
       <Tabs
+        className={styles.tabs}
         items={BOARD_TABS.map(({ key, title }) => ({ key, label: i18n.get(title) }))}
         activeKey={tab}
         onChange={onTab}

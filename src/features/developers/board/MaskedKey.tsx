@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { classNames } from '#/ui-kit/classNames'
@@ -9,14 +9,8 @@ const SHOWN = 5
 /** The same for all: the mask doesn't tell how long a key is. */
 const MASK = '*'.repeat(27)
 
-interface MaskedKeyProps {
-  text: string
-  /** More buttons. */
-  children?: ReactNode
-}
-
 /** A key of which the page holds only the beginning until somebody wants to see it. Copying takes all of it. */
-export function MaskedKey({ text, children }: MaskedKeyProps) {
+export function MaskedKey({ text }: { text: string }) {
   const [isShown, setIsShown] = useState(false)
   return (
     <div className={styles.row}>
@@ -36,7 +30,6 @@ export function MaskedKey({ text, children }: MaskedKeyProps) {
         aria-label={i18n.get('Common_Copy_Action')}
         onClick={() => void copyTextFunc(text, i18n.get('CreditsInvite_Copied_Validation'))}
       />
-      {children}
     </div>
   )
 }

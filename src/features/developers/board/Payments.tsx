@@ -5,13 +5,17 @@ import type { PaymentRecord } from '#/foundation/api/records/developers'
 import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
 import { DateTime } from '#/foundation/util/DateTime'
 import { serverText } from '#/foundation/util/serverText'
 import { TextInput } from '#/ui-kit/controls/TextInput'
+import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { InvoiceButton } from '../invoice/InvoiceButton'
 import styles from './Payments.module.css'
+import table from './table.module.css'
 
 const MONTHS_SHOWN = 3
 const DAY = 'YYYY-MM-DD'
@@ -69,6 +73,7 @@ function PaymentList({ start, end }: { start: string; end: string }) {
   if (!data) return <Skeleton shape="picture" height={132} />
   const payments = data.paymentRecordList ?? []
   if (payments.length === 0) return <p className={styles.none}>{i18n.get('API_NoPayments_Text')}</p>
+  if (!platform.isPhone) return <PaymentTable payments={payments} />
   return (
     <>
       <ul className={styles.payments}>
@@ -91,5 +96,61 @@ function PaymentList({ start, end }: { start: string; end: string }) {
         <p className={styles.note}>{i18n.get('Commercial_PlanB_InvoicesNotVAT_Description')}</p>
       )}
     </>
+  )
+}
+
+const COLUMNS: { title: TextKey; show: (payment: PaymentRecord) => string }[] = [
+  { title: 'Commercial_PlanB_Payment_Method_Description', show: ({ paidMethod }) => paidMethod },
+  {
+    title: 'Commercial_PlanB_Payment_Time_Description',
+    show: ({ paidTime }) => DateTime.from(paidTime).format('YYYY-MM-DD HH:mm:ss'),
+  },
+  { title: 'Commercial_PlanB_Payment_Amount_Description', show: showAmount },
+]
+
+function PaymentTable({ payments }: { payments: PaymentRecord[] }) {
+  const note = i18n.get('Commercial_PlanB_InvoicesNotVAT_Description')
+  return (
+    <div className={styles.scroller}>
+      <table className={table.table}>
+        <thead>
+          <tr>
+            <th scope="col">ID</th>
+            {COLUMNS.map(({ title }) => (
+              <th key={title} scope="col">
+                {i18n.get(title)}
+              </th>
+            ))}
+            {settings.invoiceSeller && (
+              <th scope="col">
+                {i18n.get('Commercial_PlanB_Payment_Invoices_Description')}{' '}
+                <Tooltip content={note}>
+                  <button type="button" className={styles.about} aria-label={note}>
+                    <SvgIcon icon="base-info" size={16} />
+                  </button>
+                </Tooltip>
+              </th>
+            )}
+          </tr>
+        </thead>
+        <tbody>
+          {payments.map(payment => (
+            <tr key={payment.id}>
+              <td>{payment.id}</td>
+              {COLUMNS.map(({ title, show }) => (
+                <td key={title}>
+                  <bdi>{show(payment)}</bdi>
+                </td>
+              ))}
+              {settings.invoiceSeller && (
+                <td>
+                  <InvoiceButton paymentId={payment.id} />
+                </td>
+              )}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
   )
 }

@@ -9,8 +9,10 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { DateTime } from '#/foundation/util/DateTime'
+import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import table from './table.module.css'
 import styles from './UsageCalls.module.css'
 
 const PAGE_SIZE = 10
@@ -89,7 +91,7 @@ export function UsageCalls({ month, onPrices }: { month: string; onPrices: () =>
         empty={<NoCalls onPrices={onPrices} />}
       >
         {items => (
-          <table className={styles.table}>
+          <table className={classNames(table.table, styles.table)}>
             <thead>
               <tr>
                 {COLUMNS.map(({ title }) => (
