@@ -14,7 +14,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { useForbidAncestorScroll } from '#/ui-kit/hooks/ancestorScroll'
 import styles from './Popover.module.css'
 import { type PopoverPosition, placementOf } from './popoverPlacement'
-import { triggerPopupFlags } from './triggerPopupFlags'
+import { useTriggerPopupFlag } from './triggerPopupFlags'
 
 const GAP_PX = 4
 
@@ -75,14 +75,7 @@ export function Popover({
     timer.current = setTimeout(() => change(isVisible), delayMs)
   }
 
-  useEffect(() => {
-    if (!isOpen) return
-    // Later than the key press that closes the popover: others still see it as open while they handle that press.
-    const tellOthers = (triggerOpen: boolean) =>
-      setTimeout(() => Object.assign(triggerPopupFlags, { triggerOpen }))
-    tellOthers(true)
-    return () => void tellOthers(false)
-  }, [isOpen])
+  useTriggerPopupFlag(isOpen)
   useEffect(() => () => clearTimeout(timer.current), [])
   useForbidAncestorScroll(triggerElement, isOpen && !scroll)
 

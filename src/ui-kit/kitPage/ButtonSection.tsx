@@ -128,6 +128,7 @@ export function ButtonSection() {
         <Switch checked={isOn} onChange={setIsOn} aria-label="Sound" />
         <Switch checked={!isOn} onChange={isOff => setIsOn(!isOff)} aria-label="Silence" />
         <Switch checked disabled aria-label="Off" />
+        <Switch isSmall checked={isOn} onChange={setIsOn} aria-label="Small" />
         <Tag>New</Tag>
       </Sample>
       <Sample name="OptionItem">

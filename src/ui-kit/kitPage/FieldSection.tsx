@@ -73,6 +73,7 @@ export function FieldSection() {
           onChange={setStrength}
         />
         <Slider aria-label="Off" value={30} onChange={() => {}} disabled />
+        <Slider aria-label="Small" value={strength} onChange={setStrength} isSmall />
       </Sample>
       <Sample name="Select" layout="stack">
         <Select label="Mood" options={MOODS} value={mood} onChange={setMood} placeholder="Choose" />

@@ -53,3 +53,10 @@ test('a failed upload leaves nothing behind, nor does one that ends after its ap
   expect(await end()).toBe('outdated')
   expect(draft.getState()).toMatchObject({ content: [old], edits: 0 })
 })
+
+test('a picture for an item that was deleted meanwhile changes nothing', async () => {
+  const end = choose('late.jpg')
+  draft.change(() => [], 'step')
+  expect(await end()).toBe('outdated')
+  expect(draft.getState()).toMatchObject({ content: [], coming: {}, edits: 1 })
+})

@@ -23,7 +23,7 @@ type PictureOutcome =
   | 'failed'
   /** A group photo without a group. */
   | 'tooFewFaces'
-  /** Another picture was chosen meanwhile, or the app is closed. */
+  /** Another picture was chosen meanwhile, the item deleted, or the app closed. */
   | 'outdated'
 
 /**
@@ -48,7 +48,8 @@ export const changePicture = (
         // Nobody shall see the old picture once more.
         waitMediaLoaded(itemPictureUrl(picture, app.id)).catch(() => {}),
       ])
-      if (!isAwaited()) return 'outdated'
+      const isThere = draft.getState().content.some(item => item.id === id)
+      if (!isAwaited() || !isThere) return 'outdated'
       if (faces && faces.maskBox.length < LEAST_FACES) {
         Toast.error(i18n.get('Remix_Upload_Group_Photo_Error'))
         return 'tooFewFaces'

@@ -6,6 +6,7 @@ import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { classNames } from '#/ui-kit/classNames'
 import popover from '#/ui-kit/controls/Popover.module.css'
 import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
+import { useTriggerPopupFlag } from '#/ui-kit/controls/triggerPopupFlags'
 import styles from './CardPopover.module.css'
 
 interface CardPopoverProps {
@@ -24,6 +25,7 @@ interface CardPopoverProps {
 /** What is set for a card, beside it. It grows out of the card and goes back into it. */
 export function CardPopover(props: CardPopoverProps) {
   const { anchorRef, isOpen, onClose, label, position = 'rt', offset = 12, className, children } = props
+  useTriggerPopupFlag(isOpen)
   return (
     <I18nProvider locale={currentLocale()}>
       <Popover

@@ -45,6 +45,7 @@ export function FaceItemEditor({ item, items, onChange, files }: FaceItemEditorP
     <UserUploadSwitch
       isBare
       isLock={isLock}
+      isUploading={item.id in files.coming}
       isLastUserUpload={openFaces.length < 2}
       changeLockMode={changeLockMode}
     />

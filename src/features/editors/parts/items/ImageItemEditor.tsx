@@ -28,7 +28,13 @@ export function ImageItemEditor({ item, items, onChange, files }: ImageItemEdito
           <PeoplesPicture title={item.title} />
         )
       }
-      footer={<UserUploadSwitch isLock={item.isLock} changeLockMode={changeLockMode} />}
+      footer={
+        <UserUploadSwitch
+          isLock={item.isLock}
+          isUploading={item.id in files.coming}
+          changeLockMode={changeLockMode}
+        />
+      }
       onDelete={() => onChange(present => removeItem(present, item.id))}
     />
   )

@@ -8,6 +8,8 @@ interface UserUploadSwitchProps {
   /** The creator's own picture or film stays; otherwise people bring theirs. */
   isLock: boolean
   changeLockMode: (isLock: boolean) => void
+  /** What is on its way would come to people as theirs. */
+  isUploading?: boolean
   /** People have to be left something. */
   isLastUserUpload?: boolean
   /** There is no room for its words. */
@@ -18,6 +20,7 @@ interface UserUploadSwitchProps {
 export function UserUploadSwitch({
   isLock,
   changeLockMode,
+  isUploading,
   isLastUserUpload,
   isBare,
 }: UserUploadSwitchProps) {
@@ -31,6 +34,7 @@ export function UserUploadSwitch({
           isSmall
           id={labelId}
           checked={!isLock}
+          disabled={isUploading}
           aria-disabled={isFixed}
           aria-label={label}
           onChange={isOn => isFixed || changeLockMode(!isOn)}

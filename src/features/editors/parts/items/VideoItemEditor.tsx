@@ -43,7 +43,9 @@ export function VideoItemEditor({ item, items, onChange, files }: VideoItemEdito
       onDelete={() => onChange(present => removeItem(present, id))}
     >
       {isLock ? <FilmUploader item={item} files={files} /> : <PeoplesPicture title={title} isFilm />}
-      {isFaceVideo && <UserUploadSwitch isLock={isLock} changeLockMode={changeLockMode} />}
+      {isFaceVideo && (
+        <UserUploadSwitch isLock={isLock} isUploading={id in files.coming} changeLockMode={changeLockMode} />
+      )}
       {isFaceVideo && isFastFlux(items) && (
         <p className={styles.warning}>
           <SvgIcon icon="base-warning" size={16} />

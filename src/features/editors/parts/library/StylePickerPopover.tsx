@@ -3,6 +3,7 @@ import { Dialog } from 'react-aria-components/Dialog'
 import { Modal, ModalOverlay } from 'react-aria-components/Modal'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
+import { useTriggerPopupFlag } from '#/ui-kit/controls/triggerPopupFlags'
 import type { ItemsProps } from '../ItemProps'
 import { createStyleLibrary } from './createStyleLibrary'
 import { StyleLibrary } from './StyleLibrary'
@@ -25,6 +26,7 @@ interface StylePickerPopoverProps extends ItemsProps {
 export function StylePickerPopover(props: StylePickerPopoverProps) {
   const { anchorRef, isOpen, onClose, isBuildFlow = false, ...library } = props
   const [state] = useState(createStyleLibrary)
+  useTriggerPopupFlag(isOpen)
   const [place, setPlace] = useState<CSSProperties>()
 
   useLayoutEffect(() => {
