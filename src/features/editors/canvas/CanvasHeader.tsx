@@ -1,10 +1,11 @@
-import { type KeyboardEvent, useState } from 'react'
+import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { EditableTitle } from '../parts/EditableTitle'
 import type { CanvasContent, ChangeCanvas } from './CanvasContent'
 import styles from './CanvasHeader.module.css'
 import { openTemplates } from './templates/openTemplates'
@@ -32,7 +33,12 @@ export function CanvasHeader({ content, change, isWhole, onWholeChange, onClose 
   return (
     <header className={styles.header}>
       <SvgIcon icon="node-canvas" size={24} />
-      <TitleField title={content.title} onRename={title => change(() => ({ title }), 'lasting')} />
+      <EditableTitle
+        title={content.title}
+        className={styles.title}
+        onChange={title => change(() => ({ title }), 'lasting')}
+      />
+      <SvgIcon icon="base-edit" size={16} className={styles.pen} />
       <div className={styles.end}>
         {canPublish && (
           <Button size="small" loading={isPublishing} onClick={publish}>
@@ -58,36 +64,5 @@ export function CanvasHeader({ content, change, isWhole, onWholeChange, onClose 
         />
       </div>
     </header>
-  )
-}
-
-/** The title as it stands there, until somebody presses it. */
-function TitleField({ title, onRename }: { title: string; onRename: (title: string) => void }) {
-  const [typed, setTyped] = useState<string>()
-
-  function leave() {
-    const wanted = typed?.trim()
-    setTyped(undefined)
-    if (wanted && wanted !== title) onRename(wanted)
-  }
-
-  function press({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) {
-    if (key === 'Enter') currentTarget.blur()
-  }
-
-  return (
-    <label className={styles.title}>
-      <span className={styles.sizer} data-text={typed ?? title}>
-        <input
-          value={typed ?? title}
-          maxLength={50}
-          aria-label={i18n.get('Build_BuildPage_EditYourTitle_Tooltip')}
-          onChange={({ target }) => setTyped(target.value)}
-          onBlur={leave}
-          onKeyDown={press}
-        />
-      </span>
-      <SvgIcon icon="base-edit" size={16} className={styles.pen} />
-    </label>
   )
 }
