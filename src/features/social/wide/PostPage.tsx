@@ -68,6 +68,8 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
   const [isCommentWanted, setIsCommentWanted] = useState(topCommentId !== undefined)
   const picture = post.resources[0]?.resource
   const others = useRemainingPosts(neighbours)
+  const place = others.findIndex(({ id }) => id === post.id)
+  const next = place < 0 ? undefined : others[place + 1]
   const similar = i18n.get('Business_CreateTheSame_Action')
   const comments = i18n.get('Comment_Title')
 
@@ -124,6 +126,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
           isOpen={isOpen}
           onToggle={() => setIsOpen(!isOpen)}
           onFill={picture.pubId ? create : undefined}
+          next={next?.resources[0]?.resource}
           from={wrapperAnim}
           before={<PostInfo key={post.id} post={post} hasDate={false} />}
           after={

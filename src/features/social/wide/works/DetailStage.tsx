@@ -1,10 +1,11 @@
-import { type CSSProperties, type ReactNode, useRef } from 'react'
+import { type CSSProperties, type ReactNode, useRef, useState } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
 import { listResultInputs } from '#/domain/runs/model/readResult'
 import type { RunInput } from '#/domain/runs/model/runInputs'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
+import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
@@ -31,6 +32,8 @@ interface DetailStageProps {
   /** In the column, above and below the inputs. */
   before?: ReactNode
   after?: ReactNode
+  /** Where an arrow leads: it is there by then. */
+  next?: PostImage
   /** Where the picture stood that was pressed. */
   from?: ContainerParams['wrapperAnim']
   /** Lies over the ground around the picture. */
@@ -39,9 +42,10 @@ interface DetailStageProps {
 
 /** A result, as large as the window allows. What went in stands in a column beside it, which can be folded away. */
 export function DetailStage(props: DetailStageProps) {
-  const { picture, alt, isOpen, onToggle, onFill, before, after, from, children } = props
+  const { picture, alt, isOpen, onToggle, onFill, before, after, next, from, children } = props
   const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
   const label = i18n.get('Business_Input_Label')
+  const [loadedId, setLoadedId] = useState<Id>()
   return (
     <div className={styles.stage}>
       {isOpen && (
@@ -58,7 +62,13 @@ export function DetailStage(props: DetailStageProps) {
         <div className={styles.light}>
           <ColorBackdrop src={picture.stillUrl} className={styles.glow} />
         </div>
-        <Picture key={picture.id} picture={picture} alt={alt} from={from} />
+        <Picture
+          key={picture.id}
+          picture={picture}
+          alt={alt}
+          from={from}
+          onLoad={() => setLoadedId(picture.id)}
+        />
         <button
           type="button"
           className={styles.fold}
@@ -70,14 +80,29 @@ export function DetailStage(props: DetailStageProps) {
           {!isOpen && label}
         </button>
         {children}
+        {next && !next.isVideo && loadedId === picture.id && <Ahead key={next.id} picture={next} />}
       </div>
     </div>
   )
 }
 
-function Picture({ picture, alt, from }: Pick<DetailStageProps, 'picture' | 'alt' | 'from'>) {
-  const ref = useRef<HTMLDivElement>(null)
+/** The copy for a large place. */
+function useLargeUrl(picture: PostImage): string {
   const watermarkProps = useWatermarkParams({ dy: '40' }, isEmojiComposite(picture))
+  return cdnImageUrl(picture.url, { watermarkProps })
+}
+
+const Ahead = ({ picture }: Pick<DetailStageProps, 'picture'>) => (
+  <img src={useLargeUrl(picture)} alt="" fetchPriority="low" hidden />
+)
+
+interface PictureProps extends Pick<DetailStageProps, 'picture' | 'alt' | 'from'> {
+  onLoad: () => void
+}
+
+function Picture({ picture, alt, from, onLoad }: PictureProps) {
+  const ref = useRef<HTMLDivElement>(null)
+  const largeUrl = useLargeUrl(picture)
   const { url, stillUrl, width, height, isVideo } = picture
   const ratio = { '--ratio': width / height || 1 } as CSSProperties
   useGrowth(ref, from)
@@ -90,7 +115,7 @@ function Picture({ picture, alt, from }: Pick<DetailStageProps, 'picture' | 'alt
   const early = fittingImageUrl(stillUrl, WALL_PX)
   return (
     <div ref={ref} className={styles.result} style={{ ...ratio, backgroundImage: `url("${early}")` }}>
-      <img src={cdnImageUrl(url, { watermarkProps })} alt={alt} onError={retryOnline} />
+      <img src={largeUrl} alt={alt} onLoad={onLoad} onError={retryOnline} />
     </div>
   )
 }
