@@ -10,10 +10,11 @@ import {
 import type { PersonalPopupProps } from '#/features/social/profile/page/PersonalPopup'
 import { PersonalProvider, usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import type { Id } from '#/foundation/api/records/common'
-import { i18n } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { readAppFilter } from './appFilter'
 import { DraftsPanel } from './DraftsPanel'
 import { EveningCover } from './EveningCover'
@@ -27,6 +28,14 @@ import { ProfilePageProvider, useProfilePageStore } from './useProfilePageStore'
 import { useTabPlaces } from './useTabPlaces'
 
 const TRACKING = { location: 'profile' }
+
+/** What the browser's tab and search engines call each part. */
+const TITLES: { [tab in ProfileTabPath]?: TextKey } = {
+  post: 'Profile_Posts_Title',
+  app: 'Profile_Apps_Title',
+  'favorite-post': 'Profile_LikedPosts_Title',
+  'favorite-app': 'Profile_LikedApps_Title',
+}
 
 const PANELS = [
   { tab: 'post', Panel: PostsPanel },
@@ -79,7 +88,10 @@ function Profile() {
   const store = usePersonalStore()
   const problem = usePersonalStore(state => state.userInfoProblem)
   const isKnown = usePersonalStore(state => state.initInfo.currentUserInfo.userId !== undefined)
+  const username = usePersonalStore(state => state.initInfo.currentUserInfo.userName)
+  const title = TITLES[useProfilePageStore(state => state.tab)]
   const { correctAddress } = useOpenTab()
+  usePageTitle(username && title && i18n.get(title, { username }))
 
   useEffect(() => {
     void store.getState().fetchUserInfo()
