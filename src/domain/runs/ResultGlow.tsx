@@ -1,5 +1,6 @@
 import type { Id } from '#/foundation/api/records/common'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { letGoOfPicture } from '#/ui-kit/media/letGoOfPicture'
 import styles from './ResultGlow.module.css'
 
 /** Stretched over the screen, few pixels are nearly a blur already. */
@@ -19,7 +20,12 @@ export function ResultGlow<Image extends { id: Id }>({ images, index, urlOf }: R
     return (
       picture && (
         <div key={image.id} className={styles.glow} data-shown={image === images[index]}>
-          <img src={cdnImageUrl(picture, { resize: THUMB_PX })} alt="" className={styles.picture} />
+          <img
+            ref={letGoOfPicture}
+            src={cdnImageUrl(picture, { resize: THUMB_PX })}
+            alt=""
+            className={styles.picture}
+          />
         </div>
       )
     )

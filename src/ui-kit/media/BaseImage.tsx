@@ -10,6 +10,7 @@ import { logger } from '#/foundation/log/logger'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './BaseImage.module.css'
+import { letGoOfPicture } from './letGoOfPicture'
 import { retryOnline } from './retryOnline'
 import { TransparencyBackdrop } from './TransparencyBackdrop'
 
@@ -74,6 +75,7 @@ export function BaseImage({
     <div ref={ref} className={classNames(styles.box, className)} style={style}>
       <img
         {...rest}
+        ref={letGoOfPicture}
         src={src || undefined}
         alt={alt ?? ''}
         loading={loading}

@@ -28,6 +28,15 @@ const useMemoMutedStore = create<{ memoMuted: boolean; setMemoMuted: (isMuted: b
   setMemoMuted: memoMuted => set({ memoMuted }),
 }))
 
+/** What has left the page would go on loading, and hold its pictures in memory. */
+function letGo(video: HTMLVideoElement): void {
+  setTimeout(() => {
+    if (video.isConnected) return
+    video.removeAttribute('src')
+    video.load()
+  })
+}
+
 export interface VideoPlayerProps extends Omit<ComponentProps<'video'>, 'ref'> {
   controllerProps?: Partial<VideoControllerProps & BuildVideoControllerProps>
   /** Covers a video that could not be loaded. */
@@ -77,7 +86,12 @@ export function VideoPlayer({
   useEffect(() => {
     const element = videoRef.current
     setPlayer(element)
-    return element ? playWhileVisible(element) : undefined
+    if (!element) return
+    const stop = playWhileVisible(element)
+    return () => {
+      stop()
+      letGo(element)
+    }
   }, [])
 
   useEffect(() => {

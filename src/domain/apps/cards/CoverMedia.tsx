@@ -3,6 +3,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
+import { letGoOfPicture } from '#/ui-kit/media/letGoOfPicture'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { noteShownPicture } from '#/ui-kit/media/shownPictures'
 import styles from './CoverMedia.module.css'
@@ -23,21 +24,11 @@ interface CoverMediaProps {
   ref?: Ref<HTMLDivElement>
 }
 
-/**
- * A picture that leaves the screen before it has come keeps the line from those that are looked at. One that comes back
- * with a screen that was covered is asked for again.
- */
 function attendPicture(image: HTMLImageElement) {
-  const { dataset } = image
-  if (dataset.source) image.src = dataset.source
-  delete dataset.source
+  const letGo = letGoOfPicture(image)
   // A picture from the browser's cache needs no entrance.
-  if (image.complete) dataset.loaded = 'cached'
-  return () => {
-    if (image.complete) return
-    dataset.source = image.src
-    image.removeAttribute('src')
-  }
+  if (image.complete) image.dataset.loaded = 'cached'
+  return letGo
 }
 
 function showMissing(event: SyntheticEvent<HTMLImageElement>) {

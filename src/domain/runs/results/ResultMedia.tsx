@@ -19,6 +19,9 @@ import styles from './ResultMedia.module.css'
 
 const WATERMARK_DISTANCE = '30'
 const CHECKERS_PX = 20
+/** From this width on, a small copy stands in until the picture has come. */
+const LARGE_PX = 1000
+const EARLY_WIDTH = '300'
 
 interface ResultMediaProps {
   result: Result
@@ -69,6 +72,8 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
   const { tries, isGivenUp, fail, tryAgain } = useRetries()
   const [isShown, setIsShown] = useState(false)
   if (isGivenUp) return <BrokenResult onRetry={tryAgain} />
+  // As lists show it: there already, as a rule.
+  const early = cdnImageUrl(stillUrl, { resize: EARLY_WIDTH })
   const name = appInfo?.name || i18n.get('Common_Picture_Label')
   if (isVideo && !url.endsWith('.gif')) {
     return (
@@ -89,7 +94,13 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
     )
   }
   return (
-    <button type="button" aria-pressed={isChosen} className={styles.media} onClick={onOpen}>
+    <button
+      type="button"
+      aria-pressed={isChosen}
+      className={styles.media}
+      style={isShown || copyWidth < LARGE_PX ? undefined : { backgroundImage: `url("${early}")` }}
+      onClick={onOpen}
+    >
       <BaseImage
         key={tries}
         src={cdnImageUrl(url, { resize: copyWidth, watermarkProps })}

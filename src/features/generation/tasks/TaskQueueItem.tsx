@@ -18,6 +18,7 @@ import { EnhancedTag } from '#/ui-kit/feedback/EnhancedTag'
 import { VideoTag, VipTag } from '#/ui-kit/feedback/Tag'
 import { WaitTimeCountdown } from '#/ui-kit/feedback/WaitTimeCountdown'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { letGoOfPicture } from '#/ui-kit/media/letGoOfPicture'
 import styles from './TaskQueueItem.module.css'
 
 const BADGE_PX = 12
@@ -53,7 +54,14 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
     }
     const { stillUrl } = imageInfo
     return (
-      stillUrl && <img src={cdnImageUrl(stillUrl, { resize: '300' })} alt="" className={styles.picture} />
+      stillUrl && (
+        <img
+          ref={letGoOfPicture}
+          src={cdnImageUrl(stillUrl, { resize: '300' })}
+          alt=""
+          className={styles.picture}
+        />
+      )
     )
   }
 
