@@ -1,5 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from 'vitest'
+import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
+import { paintArtboard, resizeCanvas } from '#/domain/canvases/model/elements'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { findItem, type StyleOption } from '#/domain/forms/model/FormItem'
 import { changeNode, deleteNodes } from '#/domain/workflows/model/changeGraph'
@@ -86,4 +88,26 @@ test('each picture has the controls marked that its own style cannot use', () =>
   }
   expect([isDisabled('picture'), isDisabled('picture2')]).toEqual([false, true])
   useFormCatalogue.setState({ controlNets: [] })
+})
+
+test('undo on a canvas that has another size since leaves no part of it without its ground', () => {
+  const size = { w: 1024, h: 576 }
+  const draft = createDraft(workflowKind, {
+    app: { id: '1' } as OpenApp,
+    content: createFlow(['canvas']),
+    needTest: false,
+  })
+  const change = (update: (info: CanvasInfo) => CanvasInfo, place?: string) =>
+    draft.change(
+      graph => changeNode<'2040'>(graph, 'canvas', ({ canvasInfo }) => ({ canvasInfo: update(canvasInfo) })),
+      'step',
+      place,
+    )
+  change(info => paintArtboard(info, '#f00'), 'canvas')
+  change(info => paintArtboard(info, '#00f'), 'canvas')
+  change(info => resizeCanvas(info, size))
+  draft.undo('canvas')
+  expect(findNode(draft.getState().content, 'canvas').data).toMatchObject({
+    canvasInfo: { size, drawing: { children: [{ attrs: { fill: '#f00', width: 1024, height: 576 } }] } },
+  })
 })

@@ -35,6 +35,14 @@ export function resizeCanvas<Info extends CanvasInfo>(info: Info, size: CanvasSi
   return artboardOf(info.drawing) ? changeArtboard(resized, { width: size.w, height: size.h }) : resized
 }
 
+/** Undo may bring back a drawing from before the canvas had its size. */
+export function fitArtboard<Info extends CanvasInfo>(info: Info): Info {
+  const { drawing, size } = info
+  const artboard = typeof drawing === 'string' ? undefined : artboardOf(drawing)
+  const isFitting = !artboard || (artboard.attrs.width === size.w && artboard.attrs.height === size.h)
+  return isFitting ? info : changeArtboard(info, { width: size.w, height: size.h })
+}
+
 function changeArtboard<Info extends CanvasInfo>(info: Info, attrs: CanvasNode['attrs']): Info {
   if (typeof info.drawing === 'string') return info
   const layer = info.drawing.className ? info.drawing : createDrawing(info.size)

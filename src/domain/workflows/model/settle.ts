@@ -1,3 +1,4 @@
+import { fitArtboard } from '#/domain/canvases/model/elements'
 import { ColorPool } from '#/domain/forms/model/ColorPool'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import { buildRelationMaps } from './buildRelationMaps'
@@ -102,7 +103,7 @@ function settleLinks(nodes: FlowNode[], edges: FlowEdge[]): FlowNode[] {
   const { inoutMap } = buildRelationMaps({ nodes, edges })
   return nodes.map(node =>
     node.type === OutputNodeType.Canvas
-      ? withData(node, { canvasInfo: drawLinks(node.data.canvasInfo, inoutMap) })
+      ? withData(node, { canvasInfo: fitArtboard(drawLinks(node.data.canvasInfo, inoutMap)) })
       : node,
   )
 }
