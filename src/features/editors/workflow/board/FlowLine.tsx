@@ -24,11 +24,7 @@ export function FlowLine(props: EdgeProps<BoardEdge>) {
     const to = stateOf(target)
     return Boolean(test?.isRunning && to && isRunningState(to) && stateOf(source) === FlowTaskState.COMPLETE)
   })
-  const names = useWorkflowDraft(({ content }) => {
-    const nameOf = (nodeId: string) => content.nodes.find(node => node.id === nodeId)?.data.title ?? ''
-    return `${nameOf(source)}\n${nameOf(target)}`
-  })
-  const [from, to] = names.split('\n')
+  const { from = '', to = '' } = data ?? {}
   const [path, middleX, middleY] = getBezierPath(props)
 
   return (

@@ -8,7 +8,8 @@ import type { FlowPort } from '#/foundation/api/records/workflows'
 
 /** A node as the board's library takes it: its place and its ports, which our own rules know. */
 export type BoardNode = Node<{ node: FlowNode }, 'inputCard' | 'workCard'>
-export type BoardEdge = Edge<{ color?: string; isLeading: boolean }, 'line'>
+/** `from` and `to` are the names of its ends. */
+export type BoardEdge = Edge<{ from: string; to: string; color?: string; isLeading: boolean }, 'line'>
 
 const DOT_PX = 10
 
@@ -83,6 +84,8 @@ export function toBoardEdges(graph: FlowGraph): BoardEdge[] {
     targetHandle,
     type: 'line',
     data: {
+      from: nodes.get(source)?.data.title ?? '',
+      to: nodes.get(target)?.data.title ?? '',
       color: nodes.get(source)?.data.colors[sourceHandle],
       isLeading: leading.has(source) && leading.has(target),
     },
