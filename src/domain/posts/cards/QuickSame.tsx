@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { itemsOf } from '#/domain/forms/model/FormItem'
 import { groupByType } from '#/domain/forms/model/formGroups'
@@ -65,7 +66,9 @@ function Panel({ post, picture, onClose }: PanelProps) {
   }
   return (
     <AppSessionProvider init={init}>
-      <Form post={post} picture={picture} onClose={onClose} />
+      <TrackingParamsProvider value={{ generatePlace: 'direct', postId: post.id }}>
+        <Form post={post} picture={picture} onClose={onClose} />
+      </TrackingParamsProvider>
     </AppSessionProvider>
   )
 }

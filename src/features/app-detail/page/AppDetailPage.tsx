@@ -70,6 +70,7 @@ export function AppDetailPage({
           galleryId,
           origin,
           generatePlace: 'detail',
+          postId: eachRun?.postParam?.postId,
           ...recommendationProps(preloadData?.resource?.id ?? ''),
         }}
       >

@@ -67,6 +67,7 @@ export function AppPage({
           galleryId,
           origin,
           generatePlace: 'detail',
+          postId: eachRun?.postParam?.postId,
           ...recommendationProps(preloadData?.resource?.id ?? ''),
         }}
       >

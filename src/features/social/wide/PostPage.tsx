@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
+import { reportTopicExposure } from '#/analytics/exposure/exposureReports'
 import { countForPost } from '#/domain/posts/countForPost'
 import { livePosts, useRemainingPosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
@@ -73,7 +74,11 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
   const similar = i18n.get('Business_CreateTheSame_Action')
   const comments = i18n.get('Comment_Title')
 
-  useEffect(() => reportPostVisit(post), [post.id])
+  useEffect(() => {
+    reportPostVisit(post)
+    const topicIds = (post.subjects ?? []).map(({ id }) => id)
+    if (topicIds.length > 0) reportTopicExposure(topicIds, 'post_detail')
+  }, [post.id])
   // The column may have been folded away.
   useEffect(() => {
     if (!isCommentWanted || !isOpen) return
