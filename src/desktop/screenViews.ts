@@ -15,6 +15,7 @@ import { generationWideViews } from '#/features/generation/wide/views'
 import { searchWideViews } from '#/features/search/wide/views'
 import { socialWideViews } from '#/features/social/wide/views'
 import { supportWideViews } from '#/features/support/wide/views'
+import { viewerWideViews } from '#/features/viewer/wide/views'
 import { PopupId } from '#/foundation/popupIds'
 import type { ScreenId } from '#/navigation/ScreenParams'
 import type { ScreenFacts, ScreenRow } from '#/navigation/screenRow'
@@ -34,6 +35,7 @@ const VIEWS: WideViews = {
   ...blogWideViews,
   ...developerWideViews,
   ...supportWideViews,
+  ...viewerWideViews,
   ...buildEntranceWideViews,
   ...formBuilderWideViews,
   ...workflowBuilderWideViews,

@@ -206,7 +206,11 @@ export function ViewerStage({
       <button
         type="button"
         aria-label={i18n.get('Common_Close_Action')}
-        className={classNames(styles.close, isStill && !plugin && styles.visible)}
+        className={classNames(
+          styles.close,
+          isStill && !plugin && styles.visible,
+          !backdrop && styles.forMouse,
+        )}
       >
         <SvgIcon icon="base-close" size={24} />
       </button>
