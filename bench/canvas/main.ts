@@ -8,6 +8,7 @@ import { attachPress } from '#/features/editors/canvas/stage/attachPress'
 import { createFrame } from '#/features/editors/canvas/stage/createFrame'
 import { createScene } from '#/features/editors/canvas/stage/createScene'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { nextFrame, watchFrames } from '../watchFrames'
 
 const SIZE = { w: 1360, h: 860 }
 const COUNT = 1000
@@ -96,8 +97,6 @@ function openBare(host: HTMLDivElement) {
   }
 }
 
-const nextFrame = () => new Promise<number>(requestAnimationFrame)
-
 /** Where the hand takes hold: in the middle of a shape, in pixels of the screen. */
 const grip = () => {
   const { x, y, scale } = fitCanvas(SIZE, { width: 1400, height: 900 })
@@ -113,28 +112,19 @@ async function open() {
   await nextFrame()
   await nextFrame()
   const opened = performance.now() - start
-  const frames: number[] = []
-  let isWatching = false
-  async function watch() {
-    isWatching = true
-    for (let last = await nextFrame(); isWatching; ) {
-      const now = await nextFrame()
-      frames.push(now - last)
-      last = now
-    }
-  }
+  const watch = watchFrames()
   const before = editor.placeOf()
   Object.assign(window, {
-    watch: () => void watch(),
+    watch: () => void watch.start(),
     async finish() {
-      isWatching = false
+      watch.stop()
       const after = editor.placeOf()
       if (!before || !after || Math.hypot(after.x - before.x, after.y - before.y) < 1)
         throw new Error('Nothing has moved')
       const saving = performance.now()
       const canvas = editor.save()
       await new Promise(resolve => canvas.toBlob(resolve, 'image/png'))
-      return { frames, opened, export: performance.now() - saving }
+      return { frames: watch.frames, opened, export: performance.now() - saving }
     },
   })
   return grip()

@@ -15,6 +15,7 @@ import { FlowGraphBoard } from '#/features/editors/workflow/board/FlowGraphBoard
 import { BoardViewProvider } from '#/features/editors/workflow/boardView'
 import { i18n } from '#/foundation/i18n/i18n'
 import texts from '../../translations/en-US.json'
+import { nextFrame, watchFrames } from '../watchFrames'
 
 const COUNT = 500
 
@@ -71,7 +72,6 @@ function BareBoard({ graph }: { graph: FlowGraph }) {
   )
 }
 
-const nextFrame = () => new Promise<number>(requestAnimationFrame)
 const grabbed = () => document.querySelectorAll<HTMLElement>('.react-flow__node')[5]
 
 async function open() {
@@ -86,25 +86,16 @@ async function open() {
   while (!grabbed()) await nextFrame()
   await nextFrame()
   const opened = performance.now() - start
-  const frames: number[] = []
-  let isWatching = false
-  async function watch() {
-    isWatching = true
-    for (let last = await nextFrame(); isWatching; ) {
-      const now = await nextFrame()
-      frames.push(now - last)
-      last = now
-    }
-  }
+  const watch = watchFrames()
   const node = grabbed()
   const before = node.getBoundingClientRect()
   Object.assign(window, {
-    watch: () => void watch(),
+    watch: () => void watch.start(),
     async finish() {
-      isWatching = false
+      watch.stop()
       const after = node.getBoundingClientRect()
       if (Math.hypot(after.x - before.x, after.y - before.y) < 1) throw new Error('Nothing has moved')
-      return { frames, opened }
+      return { frames: watch.frames, opened }
     },
   })
   return { x: before.x + 80, y: before.y + 200 }
