@@ -21,6 +21,7 @@ import type { PostDetailProps } from '../posts/PostDetail'
 import { PostInfo } from '../posts/PostInfo'
 import { reportPostVisit } from '../posts/reportPostVisit'
 import { usePostDetail } from '../posts/usePostDetail'
+import { MoreButton } from './MoreButton'
 import { MorePosts } from './MorePosts'
 import { CountOr, DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
 import { DetailSkeleton } from './works/DetailSkeleton'
@@ -118,6 +119,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
           <CountOr count={post.commentTotalNum} label={comments} />
         </Button>
         <LikeButton work={post} onPress={() => pressPostLike(post)} />
+        <MoreButton post={post} />
         {picture?.pubId && (
           <Button size="small" className={styles.create} onClick={() => create()}>
             {similar}
