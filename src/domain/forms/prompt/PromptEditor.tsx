@@ -23,6 +23,8 @@ import { promptTokens } from './promptTokens'
 export interface PromptEditorHandle {
   /** Makes an input of the chosen words, or a new one at the caret. */
   addInput: (inputType?: DescriptionInputType) => DescriptionInput | undefined
+  /** One goes on writing where one was. */
+  focus: () => void
 }
 
 /** Puts words in the place of an input. */
@@ -107,7 +109,14 @@ export function PromptEditor({
 
   useEffect(() => editorRef.current?.show({ text, inputs }), [text, inputs])
 
-  useImperativeHandle(ref, () => ({ addInput: inputType => editorRef.current?.addInput(inputType) }), [])
+  useImperativeHandle(
+    ref,
+    () => ({
+      addInput: inputType => editorRef.current?.addInput(inputType),
+      focus: () => editorRef.current?.focus(),
+    }),
+    [],
+  )
 
   const replaceInput = (id: string, words: string) => editorRef.current?.replaceInput(id, words)
   const renderContent = (chip: HTMLElement, index: number) => {

@@ -11,6 +11,7 @@ import {
   $isElementNode,
   $isRangeSelection,
   $isTextNode,
+  type EditorState,
   HISTORY_PUSH_TAG,
   type LexicalNode,
   mergeRegister,
@@ -98,9 +99,9 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
     }
   }
 
-  function report() {
+  function report({ editorState }: { editorState: EditorState }) {
     const isComposing = editor.isComposing()
-    const content = editor.read(() => $getRoot().getTextContent())
+    const content = editorState.read(() => $getRoot().getTextContent())
     const text = isComposing ? content.replace(COMPOSITION_FILLER, '') : content
     if (text === shown) return
     shown = text

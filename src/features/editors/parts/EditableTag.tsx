@@ -37,10 +37,12 @@ export function EditableTag({
 }: EditableTagProps) {
   const [isEditing, setIsEditing] = useState(createByEdit)
   const [draft, setDraft] = useState(text)
+  const [isLeftByKey, setIsLeftByKey] = useState(false)
 
   function press() {
     if (editable) {
       setDraft(text)
+      setIsLeftByKey(false)
       setIsEditing(true)
     }
     onClick?.()
@@ -57,6 +59,7 @@ export function EditableTag({
     event.preventDefault()
     // What lies behind stays open.
     event.stopPropagation()
+    setIsLeftByKey(true)
     event.currentTarget.blur()
   }
 
@@ -74,13 +77,24 @@ export function EditableTag({
             value={draft}
             maxLength={maxLength}
             aria-label={label}
+            // What stands there first is often only a proposal.
+            onFocus={({ target }) => target.select()}
             onChange={event => setDraft(event.target.value)}
             onKeyDown={leaveOnKey}
             onBlur={commit}
           />
         </span>
       ) : (
-        <button type="button" dir="auto" disabled={disabled} className={styles.words} onClick={press}>
+        <button
+          ref={button => {
+            if (isLeftByKey) button?.focus()
+          }}
+          type="button"
+          dir="auto"
+          disabled={disabled}
+          className={styles.words}
+          onClick={press}
+        >
           {text}
         </button>
       )}

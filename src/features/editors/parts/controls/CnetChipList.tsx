@@ -17,19 +17,21 @@ interface CnetChipListProps {
   onChange: ChangeItems
   /** Stands where nothing is taken yet. */
   emptyText?: string
+  /** Leads to where one chooses it. */
+  onPressEmpty?: () => void
   /** There is no picture yet that something could be taken from. */
   isFaint?: boolean
 }
 
 /** What is taken from a picture, and how much of it. */
-export function CnetChipList({ item, onChange, emptyText, isFaint }: CnetChipListProps) {
+export function CnetChipList({ item, onChange, emptyText, onPressEmpty, isFaint }: CnetChipListProps) {
   if (item.cnets.length === 0) {
     if (!emptyText) return null
     return (
-      <p className={styles.empty}>
+      <button type="button" className={styles.empty} onClick={onPressEmpty}>
         <SvgIcon icon="base-warning" size={16} />
         {emptyText}
-      </p>
+      </button>
     )
   }
   return (

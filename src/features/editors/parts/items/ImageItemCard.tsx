@@ -15,6 +15,9 @@ import type { ItemsProps } from '../ItemProps'
 import { DeleteButton } from './DeleteButton'
 import styles from './ImageItemCard.module.css'
 
+/** Not the switches, nor what takes files. */
+const WRITTEN_IN = 'input:not([type="checkbox"], [type="file"]), textarea, [contenteditable="true"]'
+
 interface ImageItemCardProps extends ItemsProps {
   item: ControlledItem
   /** Where the picture comes in. */
@@ -54,7 +57,7 @@ export function ImageItemCard(props: ImageItemCardProps) {
   const isIgnored = item.type === 'cnet' && isFastFlux(items)
 
   const openUnasked = useEffectEvent(() => {
-    const isWriting = document.activeElement?.closest('input, textarea, [contenteditable="true"]')
+    const isWriting = document.activeElement?.closest(WRITTEN_IN)
     if (canOpen && !item.cnets.length && !isWriting && !triggerPopupFlags.triggerOpen) setIsOpen(true)
   })
   const isShown = useRef(false)
@@ -76,6 +79,7 @@ export function ImageItemCard(props: ImageItemCardProps) {
             emptyText={
               isEmpty || isBusy || isWide ? undefined : i18n.get('FormV2_Image_Select_Feature_Extract')
             }
+            onPressEmpty={() => setIsOpen(true)}
           />
         )}
       </div>

@@ -85,7 +85,7 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
           {tags.map((tag, index) => (
             <EditableTag
               // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike, and none moves
-              key={`${index} ${tag}`}
+              key={index}
               editable
               createByEdit={isNew && index === 0}
               deletable={!isChoice || tags.length > 1}

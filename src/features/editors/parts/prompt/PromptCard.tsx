@@ -66,6 +66,11 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
     if (added) openInput(added.id, true)
   }
 
+  function closeInput() {
+    setOpen(undefined)
+    editorRef.current?.focus()
+  }
+
   const changeInput = (changed: DescriptionInput) =>
     onChange({ text, inputs: inputs.map(input => (input.id === changed.id ? changed : input)) })
 
@@ -144,7 +149,7 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
           types={types}
           isNew={open.isNew}
           onChange={changeInput}
-          onClose={() => setOpen(undefined)}
+          onClose={closeInput}
         />
       )}
     </BuildFormItemCard>
