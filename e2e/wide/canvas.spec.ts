@@ -95,3 +95,42 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await expect(button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo'))).toBeEnabled()
   await expect(async () => expect((await stage.screenshot()).equals(empty)).toBe(false)).toPass()
 })
+
+/** How much of a picture is written on, and its size. */
+const readInk = (picture: Locator) =>
+  picture.evaluate(async (image: HTMLImageElement) => {
+    const bitmap = await createImageBitmap(await (await fetch(image.src)).blob())
+    const { width, height } = bitmap
+    const context = new OffscreenCanvas(width, height).getContext('2d')
+    context?.drawImage(bitmap, 0, 0)
+    const pixels = context?.getImageData(0, 0, width, height).data ?? []
+    return {
+      ratio: width / height,
+      ink: pixels.filter((value, index) => index % 4 === 0 && value < 90).length,
+    }
+  })
+
+test('a run gives the canvas with the words that somebody has filled in', async ({ page }) => {
+  await signIn(page, { like: 'plus', runs: 3 })
+  await page.goto('/build-flow')
+  await press(button(page, say('Workflow_NodeName_Canvas')))
+  await press(button(page, say('Workflow_NodeName_TextInput')))
+  const stage = await openCanvas(page)
+  await choose(page, say('TextStyle_Title'), `${say('Workflow_NodeName_TextInput')}1`)
+  await page.mouse.click(...(await at(stage, 0.01, 0.01)))
+  await press(button(page, `${say('Workflow_NodeDetail_Canvas_Tips_Size')}: 1:1`))
+  await press(page.getByRole('menuitem', { name: '2:1' }))
+  await press(button(page, say('Workflow_Flow_Node_MarkFinal')))
+  await press(button(page, say('Common_Close_Action')).last())
+
+  await page.getByRole('textbox').last().fill('Hello')
+  await press(page.getByRole('button', { name: say('Build_BuildPage_TryYourApp_Action') }))
+  const node = page.locator('.react-flow__node').filter({ hasText: say('Workflow_NodeName_Canvas') })
+  const picture = node.locator('img').last()
+  await expect(picture).toBeVisible()
+  await expect(async () => {
+    const { ratio, ink } = await readInk(picture)
+    expect(ratio).toBeCloseTo(1024 / 576, 1)
+    expect(ink).toBeGreaterThan(100)
+  }).toPass({ timeout: 60_000 })
+})
