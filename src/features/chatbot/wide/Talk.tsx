@@ -7,6 +7,7 @@ import { followChats } from '../store/followChats'
 import { sayToCharacter } from '../store/talk'
 import type { Chat } from '../store/useChatStore'
 import { CharacterHead, Room, usePortraits } from './Room'
+import styles from './Room.module.css'
 import type { Draft } from './useDraft'
 
 let isFollowing = false
@@ -43,7 +44,9 @@ export function Talk({ chat, draft }: { chat: Chat; draft: Draft }) {
       onSend={send}
       isWaiting={isFull || isReplyAwaited(messages)}
     >
-      <QuotaHelp />
+      <div className={styles.corner}>
+        <QuotaHelp />
+      </div>
       <TalkList
         ref={listRef}
         chat={chat}
