@@ -16,12 +16,26 @@ export function catchFocus(frames = FRAMES): void {
   })
 }
 
-/** A quick second Escape may come while nothing has the focus: it is meant for what lies on top. Returns the undo. */
+const pressEscape = () => new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true })
+
+/**
+ * A quick second Escape may come while nothing has the focus: it is meant for what lies on top. And one that a tooltip
+ * keeps for itself is meant for what its button stands in. Returns the undo.
+ */
 export function passEscapeOn(): () => void {
   function passOn({ key, target }: KeyboardEvent) {
     if (key !== 'Escape' || target !== document.body) return
-    findTop()?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }))
+    findTop()?.dispatchEvent(pressEscape())
+  }
+  /** Before the tooltip hears it. By the time of the second one it has gone. */
+  function passTooltip({ key, target, isTrusted }: KeyboardEvent) {
+    if (key === 'Escape' && isTrusted && document.querySelector('[role=tooltip]'))
+      setTimeout(() => target?.dispatchEvent(pressEscape()))
   }
   document.addEventListener('keydown', passOn)
-  return () => document.removeEventListener('keydown', passOn)
+  window.addEventListener('keydown', passTooltip, true)
+  return () => {
+    document.removeEventListener('keydown', passOn)
+    window.removeEventListener('keydown', passTooltip, true)
+  }
 }

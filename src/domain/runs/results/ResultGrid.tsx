@@ -9,7 +9,7 @@ import { ResultCard } from './ResultCard'
 import styles from './ResultGrid.module.css'
 
 const GAP_PX = 12
-const COLUMNS = 3
+export const COLUMNS = 3
 /** The next page is asked for when this much is left. */
 const LOAD_AT_PX = 600
 
@@ -39,7 +39,7 @@ export function ResultGrid({ list, onMore, onOpen, renderCard }: ResultGridProps
         scrollRef={scrollRef}
         noRepeated
         gap={GAP_PX}
-        columns={() => COLUMNS}
+        columns={() => (hasMore ? COLUMNS : Math.min(COLUMNS, items.length))}
         onScroll={left => left < LOAD_AT_PX && hasMore && !isFailed && onMore()}
         renderer={result =>
           renderCard?.(result) ?? <ResultCard result={result} origin="history" onPress={() => open(result)} />
