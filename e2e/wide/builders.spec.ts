@@ -53,7 +53,7 @@ test('an app is built from words, tried, published, and run by somebody on a pho
   })
   await signIn(phone)
   await phone.goto(path)
-  await press(phone.getByText('thick fog').last())
+  await press(phone.getByRole('button', { name: 'thick fog', exact: true }))
   const run = phone.waitForResponse('**/images/generate')
   await press(phone.getByRole('button', { name: say('Creator_Create_Action') }).last())
   expect((await (await run).json()).code).toBe(0)

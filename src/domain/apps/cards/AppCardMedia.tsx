@@ -82,8 +82,9 @@ function SampleInputs({ image }: { image: AppSampleView }) {
     <div className={styles.inputs} aria-hidden>
       {images.length > 0 ? (
         <div className={styles.images} data-count={images.length}>
-          {images.map(url => (
-            <img key={url} src={url} alt="" loading="lazy" draggable={false} />
+          {images.map((url, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: one photo may stand in several places
+            <img key={index} src={url} alt="" loading="lazy" draggable={false} />
           ))}
         </div>
       ) : (
@@ -91,8 +92,9 @@ function SampleInputs({ image }: { image: AppSampleView }) {
       )}
       {texts.length > 0 && (
         <div className={classNames(styles.texts, !images.length && styles.alone)}>
-          {texts.map(text => (
-            <bdi key={text}>{text}</bdi>
+          {texts.map((text, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike
+            <bdi key={index}>{text}</bdi>
           ))}
         </div>
       )}

@@ -136,15 +136,17 @@ function Inputs({ sample, ...media }: Omit<SampleProps, 'isShown' | 'hasSound'>)
     .slice(0, sources.length > 0 ? MOST_WORDS_ON_PICTURES : MOST_WORDS)
   return (
     <div className={classNames(styles.half, sources.length > 2 && styles.many)}>
-      {sources.map(src => (
-        <span key={src} className={styles.input}>
+      {sources.map((src, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: one photo may stand in several places
+        <span key={index} className={styles.input}>
           <Media {...media} src={src} />
         </span>
       ))}
       {words.length > 0 && (
         <ul className={sources.length > 0 ? styles.words : styles.alone}>
-          {words.map(text => (
-            <li key={text} dir="auto">
+          {words.map((text, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike
+            <li key={index} dir="auto">
               <span>{toReadableAnswer(text)}</span>
             </li>
           ))}

@@ -1,13 +1,17 @@
 import { addDefaultFormItems } from '#/domain/forms/model/addDefaultFormItems'
 import { markControls } from '#/domain/forms/model/baseModel'
+import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
-import type { FormItem } from '#/domain/forms/model/FormItem'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { needsTestSince } from '#/domain/forms/model/needsTestSince'
 import { readForm } from '#/domain/forms/model/parseForm'
 import { serializeForm } from '#/domain/forms/model/serializeForm'
+import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
 import { loadFormCatalogue, useFormCatalogue } from './useFormCatalogue'
+
+const { LATEST_VERSION } = FORM_VERSIONS
 
 /** The open app of a form builder: its content is what its creator has put into the form. */
 export type FormDraft = Draft<FormItem[]>
@@ -19,7 +23,12 @@ export const formKind: DraftKind<FormItem[]> = {
     const { controlNets } = await loadFormCatalogue()
     const items = readForm(app.form, { ...app, cnets: controlNets })
     if (!items) throw new Error('The stored form cannot be read')
-    return markControls(addDefaultFormItems(items), controlNets)
+    const complete = addDefaultFormItems(items)
+    // Tells whoever runs the app how to read the rest. Without it, pictures and choices are missing there.
+    if (app.formVersion === LATEST_VERSION && !findItem(items, 'meta')) {
+      complete.push({ ...createFormItem('meta'), version: LATEST_VERSION })
+    }
+    return markControls(complete, controlNets)
   },
   write({ content, needTest }) {
     const { form, ret } = serializeForm(content)
