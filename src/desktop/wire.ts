@@ -13,4 +13,4 @@ wireLayout({
   openHome: (_, labelId) => openStack(PopupId.HomePage, { labelId: labelId ?? undefined }),
 })
 
-barUser.fill({ load: async () => (await import('#/features/account/wide/NavUserArea')).NavUserArea })
+barUser.fill({ load: async () => (await import('./OwnBarUser')).OwnBarUser })

@@ -8,7 +8,6 @@ import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedLi
 export const ALL_CATEGORY_ID = '0'
 
 const PAGE_SIZE = 6
-const FEATURES_AT_ONCE = 2
 
 interface BlogLists {
   popular: PagedList<BlogArticle>
@@ -24,8 +23,8 @@ interface BlogStore extends BlogLists {
   categories: { id: Id; name: string }[]
   changeCategoryId: (id: Id) => void
   loadMore: (name: BlogListName) => void
-  /** Asks for everything on the page; the returned function forgets the lists again. */
-  open: () => () => void
+  /** Asks for everything on the page, with so many features at a time; the returned function forgets the lists again. */
+  open: (featuresAtOnce: number) => () => void
 }
 
 const emptyLists = (): BlogLists => ({
@@ -49,6 +48,7 @@ function toPage<Data, Item>(
 const articleId = ({ aId }: BlogArticle) => aId
 
 export const useBlogStore = create<BlogStore>()((set, get) => {
+  let featuresAtOnce = 0
   const lists = {
     popular: pagedList<BlogArticle>({
       read: () => get().popular,
@@ -78,7 +78,7 @@ export const useBlogStore = create<BlogStore>()((set, get) => {
       read: () => get().features,
       write: features => set({ features }),
       request: async ({ pageNum }) =>
-        toPage(await blogApi.getFeaturesList({ pageNum, pageSize: FEATURES_AT_ONCE }), data => data),
+        toPage(await blogApi.getFeaturesList({ pageNum, pageSize: featuresAtOnce }), data => data),
     }),
   }
 
@@ -104,7 +104,8 @@ export const useBlogStore = create<BlogStore>()((set, get) => {
       void lists.latest.restart()
     },
     loadMore: name => void lists[name].loadMore(),
-    open() {
+    open(count) {
+      featuresAtOnce = count
       void loadCategories()
       for (const list of Object.values(lists)) void list.restart()
       return () => {

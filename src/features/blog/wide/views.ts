@@ -2,5 +2,5 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const blogWideViews: WideViews = {
-  [PopupId.BlogPage]: { as: 'whole' },
+  [PopupId.BlogPage]: { load: () => import('./BlogPage').then(m => m.BlogPage), as: 'whole' },
 }

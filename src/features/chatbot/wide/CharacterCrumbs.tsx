@@ -2,7 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import styles from './CharacterCrumbs.module.css'
+import styles from '#/wide-kit/crumbs.module.css'
 
 /** "sir-ribbold" is Sir Ribbold. */
 const nameOf = (urlName: string): string =>
