@@ -14,8 +14,7 @@ import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import type { AppPublishedProps } from '../screens'
 import styles from './AppPublished.module.css'
 
-/** The time until it is drawn doesn't count. */
-const SHOWN_MS = 3200
+const SHOWN_MS = 3000
 const TOAST_MS = 1500
 
 const close = () => void popStack(PopupId.AppPublished)
