@@ -16,8 +16,6 @@ interface TooltipProps {
   position?: PopoverPosition
   light?: boolean
   disabled?: boolean
-  /** Given, it decides; otherwise hover and focus do. */
-  popupVisible?: boolean
   triggerProps?: { mouseEnterDelay?: number; mouseLeaveDelay?: number; offset?: number }
   className?: string
   /** One element that can take the focus. */
@@ -30,7 +28,6 @@ export function Tooltip({
   position = 'top',
   light = false,
   disabled = false,
-  popupVisible,
   triggerProps = {},
   className,
   children,
@@ -38,12 +35,7 @@ export function Tooltip({
   if (!content) return children
   const { mouseEnterDelay = ENTER_DELAY_MS, mouseLeaveDelay = 0, offset = GAP_PX } = triggerProps
   return (
-    <TooltipTrigger
-      delay={mouseEnterDelay}
-      closeDelay={mouseLeaveDelay}
-      isDisabled={disabled}
-      isOpen={popupVisible}
-    >
+    <TooltipTrigger delay={mouseEnterDelay} closeDelay={mouseLeaveDelay} isDisabled={disabled}>
       <Focusable>{children}</Focusable>
       <AriaTooltip
         placement={placementOf(position)}

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { BubbleTip } from '#/ui-kit/controls/BubbleTip'
 import { Slider } from '#/ui-kit/controls/Slider'
-import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import styles from './CnetStrengthSlider.module.css'
 
 const MAX = 10
@@ -23,11 +23,12 @@ export function CnetStrengthSlider({ value, onChange, label, min = 0, disabled }
   const [moved, setMoved] = useState<number>()
   const shown = moved ?? value
   return (
-    <Tooltip
+    <BubbleTip
       content={
         shown ? i18n.get('Build_Strength_Tooltip', { number: shown }) : i18n.get('Build_NoStrength_Tooltip')
       }
-      popupVisible={moved !== undefined}
+      visible={moved !== undefined}
+      delay={0}
     >
       <div className={styles.slider}>
         <Slider
@@ -45,6 +46,6 @@ export function CnetStrengthSlider({ value, onChange, label, min = 0, disabled }
           }}
         />
       </div>
-    </Tooltip>
+    </BubbleTip>
   )
 }
