@@ -3,8 +3,11 @@ import type { Group } from 'konva/lib/Group.js'
 import { Layer } from 'konva/lib/Layer.js'
 import type { Node } from 'konva/lib/Node.js'
 import type { Shape } from 'konva/lib/Shape.js'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 
 export type Drawn = Group | Shape
+
+const PATIENCE_MS = 1000
 
 /**
  * A layer that can leave some of its elements to others for a while. What moves is then drawn alone, at its place between
@@ -25,11 +28,16 @@ export class PartLayer extends Layer {
     return this
   }
 
-  /** Where the elements lie is only drawn once somebody asks for it. */
+  /** Where the elements lie is drawn when there is time for it, or once a press asks. */
   override draw(): this {
     this._waitingForDraw = false
     this._hitGraphStale = true
+    if (this.children.length) whenIdle(() => this.prepareHits(), PATIENCE_MS)
     return this.drawScene()
+  }
+
+  private prepareHits(): void {
+    if (this._hitGraphStale && !this.substitute && this.getStage()) this.drawHit()
   }
 
   override batchDraw(): this {
