@@ -94,7 +94,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
-  if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: eyes.colour(photos[0]) }
+  if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
   const reworked = (await setting.rework?.(photos, prompt.toLowerCase(), eyes)) ?? photos
   const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

@@ -4,8 +4,11 @@ import { measureTurn } from '../pictures/guests/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { toSharp } from '../pictures/kit/Raster'
 import { fillShape, traceFace } from './fillShape'
+import { findMain } from './findMain'
 import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
+import { flood } from './pieces'
+import { blurPlane } from './plane/blurPlane'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane, type Size, stretchRows } from './plane/resizePlane'
@@ -14,9 +17,29 @@ import type { Face, Photo, Point } from './Seen'
 
 /** How far red, green and blue lie from grey. */
 type Tint = [red: number, green: number, blue: number]
+type Shades = [dark: Tint, light: Tint]
 
-const GROUND: Tint = [0.035, 0.02, -0.045]
-const SKY: Tint = [-0.07, -0.005, 0.085]
+/** What lies behind: olive in the shade, sage in the light. */
+const BEHIND: Shades = [
+  [0.005, 0.035, -0.06],
+  [-0.04, 0.024, -0.012],
+]
+/** Trees and meadows in the shade, walls and stones in the light. */
+const LAND: Shades = [
+  [-0.07, 0.085, -0.13],
+  [-0.01, 0.075, -0.24],
+]
+/** Floors, tables and earth, under what has no face. */
+const FLOOR: Shades = [
+  [0.11, 0, -0.09],
+  [0.115, 0.015, -0.14],
+]
+const SKY: Tint = [-0.1, 0, 0.1]
+/** Fur, wood, leather and clay: chestnut in the shade, honey in the light. */
+const WARM: Shades = [
+  [0.16, -0.02, -0.11],
+  [0.165, 0.005, -0.16],
+]
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.075, -0.055]
@@ -24,10 +47,11 @@ const HAIR: Tint = [0.1, 0.02, -0.1]
 const TEETH: Tint = [0.02, 0, -0.02]
 const GREY: Tint = [0, 0, 0]
 const CLOTHES: Tint[] = [
-  [-0.028, -0.006, 0.042],
-  [0.1, -0.035, -0.02],
-  [-0.03, 0.03, -0.035],
-  [0.035, -0.025, 0.05],
+  // Closest to skin: a hand that nobody recognises may well be taken for a sleeve.
+  [0.13, -0.03, -0.07],
+  [-0.06, -0.008, 0.09],
+  [-0.045, 0.045, -0.045],
+  [0.05, -0.035, 0.07],
 ]
 
 const MAX_SIDE = 4096
@@ -48,15 +72,15 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
   }
   const { data, info } = await whole.greyscale().normalise().raw().toBuffer({ resolveWithObject: true })
   const grey = data.filter((_, at) => at % info.channels === 0)
-  return toSharp(layTints(photo, grey, info))
+  return toSharp(layTints(await findMain(photo), grey, info))
     .jpeg(JPEG)
     .toBuffer()
 }
 
 /** Gives a photo in black and white its colours, in the size in which it is painted. */
-export function colourPhoto(photo: Photo): Raster {
+export async function colourPhoto(photo: Photo): Promise<Raster> {
   const light = readLight(splitColours(photo.raster)).map(value => value * 255)
-  return layTints(photo, light, photo.raster)
+  return layTints(await findMain(photo), light, photo.raster)
 }
 
 function layTints(photo: Photo, light: ArrayLike<number>, { width, height }: Size): Raster {
@@ -93,7 +117,9 @@ function measureColour({ data }: Raster): number {
 
 /** Where which colour belongs, softly bounded by the edges of the photo. */
 function chooseTints({ raster, seen }: Photo): ColourPlanes {
-  const { width, height, figure, faces } = seen
+  const { width, height, faces } = seen
+  // On a plain wall the least doubt would be seen.
+  const figure = seen.figure.map(value => rise(0.15, 0.85, value))
   const light = readLight(splitColours(raster))
   const tints = [0, 1, 2].map(() => new Float32Array(light.length)) as ColourPlanes
   const lay = (mask: Float32Array, tint: Tint, strength: number) => {
@@ -104,11 +130,32 @@ function chooseTints({ raster, seen }: Photo): ColourPlanes {
         tints[channel][pixel] += (tint[channel] - tints[channel][pixel]) * share
     }
   }
-  lay(new Float32Array(light.length).fill(1), GROUND, 0.5)
+  const shade = (mask: Float32Array, [dark, bright]: Shades) => {
+    lay(mask, dark, 1)
+    const lit = mask.map((value, pixel) => value * rise(0.2, 0.7, light[pixel]))
+    lay(lit, bright, 1)
+  }
+  shade(new Float32Array(light.length).fill(1), BEHIND)
   const sky = light.map((value, pixel) => rise(0.55, 0.85, value) * rise(0.6, 0.1, pixel / width / height))
   lay(sky, SKY, 0.8)
-  const [first = GREY] = CLOTHES
-  if (!faces.length) lay(figure, first, 0.5)
+  if (!faces.length) {
+    const bulk = blurPlane(figure, width, Math.round(width / 24))
+    const main = figure.map((value, pixel) => value * rise(0.6, 0.88, bulk[pixel]))
+    const open = findOpenSky(light, width)
+    if (isLand(main, open, width)) {
+      shade(
+        open.map(value => 1 - value),
+        LAND,
+      )
+      lay(open, SKY, 1)
+    } else {
+      shade(
+        light.map((_, pixel) => rise(0.35, 0.75, pixel / light.length)),
+        FLOOR,
+      )
+      shade(main, WARM)
+    }
+  }
   // White shirts stay white.
   const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(0.95, 0.75, light[pixel])) }
   for (const index of faces.keys()) lay(ownFigure(dyed, index), CLOTHES[index % CLOTHES.length], 0.9)
@@ -117,13 +164,38 @@ function chooseTints({ raster, seen }: Photo): ColourPlanes {
     height,
     data: new Uint8Array(light.length * 3).map((_, at) => light[(at / 3) | 0] * 255),
   }
-  for (const face of faces) lay(findLocks({ raster: grey, seen }, face), HAIR, 0.95)
+  for (const face of faces) {
+    const locks = findLocks({ raster: grey, seen }, face)
+    lay(
+      locks.map((value, pixel) => value * figure[pixel]),
+      HAIR,
+      0.95,
+    )
+  }
   for (const face of faces) paintHead(face, { light, figure, width, height, lay })
   const radius = Math.max(2, Math.round(width / 130))
   return tints.map(tint => {
     const [red, green, blue, rest] = guidePlane(grey, tint, radius, 1e-3)
     return rest.map((value, pixel) => value + (red[pixel] + green[pixel] + blue[pixel]) * light[pixel])
   }) as ColourPlanes
+}
+
+/** From the upper edge on, as far as nothing stands in the way. */
+function findOpenSky(light: Float32Array, width: number): Float32Array {
+  const calm = blurPlane(light, width, 2)
+  const isCalm = (pixel: number) => calm[pixel] > 0.42 && Math.abs(light[pixel] - calm[pixel]) < 0.03
+  const top = Array.from({ length: width }, (_, x) => x)
+  const open = Float32Array.from(flood(top, width, light.length, isCalm))
+  return blurPlane(open, width, Math.max(2, Math.round(width / 200)))
+}
+
+/** What lies under an open sky from side to side. */
+function isLand(main: Float32Array, sky: Float32Array, width: number): boolean {
+  const share = (plane: Float32Array) => plane.reduce((sum, value) => sum + value, 0) / plane.length
+  const side = Math.round(width / 12)
+  const foot = main.subarray(main.length - width * side)
+  const corners = foot.filter((_, at) => at % width < side || at % width >= width - side)
+  return share(corners) > 0.75 && share(sky) > 0.3
 }
 
 /** Everybody's clothes reach halfway to the next person. */

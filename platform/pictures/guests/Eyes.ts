@@ -5,5 +5,5 @@ import type { Raster } from '../kit/Raster'
 export type Eyes = {
   lookAt: (file: Uint8Array) => Promise<Photo>
   /** Gives a grey photo the colours that it may have had. */
-  colour: (photo: Photo) => Raster
+  colour: (photo: Photo) => Promise<Raster>
 }

@@ -125,8 +125,8 @@ const SETTINGS: Setting[] = [
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
     draw: keepPhoto,
-    rework: first((given, wish, eyes) => {
-      const photo = { ...given, raster: eyes.colour(given) }
+    rework: first(async (given, wish, eyes) => {
+      const photo = { ...given, raster: await eyes.colour(given) }
       const [, colour = ''] =
         /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/.exec(wish) ?? []
       const dye = colourIn(colour.replace('dark ', ''))
