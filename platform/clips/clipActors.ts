@@ -1,6 +1,7 @@
 import { drawAnimalHead } from '../pictures/animals/animalHeads'
 import { drawSitting } from '../pictures/animals/drawAnimal'
 import type { CutOut } from '../pictures/guests/Guest'
+import { placeGuest } from '../pictures/guests/placeGuest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
 import { drawLookingOut, drawPortrait } from '../pictures/people/faces'
@@ -9,6 +10,7 @@ import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawStars } from '../pictures/places/landscapes'
 import { drawBackdrop, drawTable } from '../pictures/places/rooms'
 import { drawHillTown, drawStreet } from '../pictures/places/towns'
+import { putOnHats } from '../pictures/settings/portraits'
 import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
 
@@ -134,16 +136,29 @@ export const ACTORS: Record<string, DrawMoment> = {
   film(scene, time, star) {
     const { pen, width, height } = scene
     drawBackdrop(scene, ['#8f8474', '#e6dcc8'])
-    const person = {
-      ...(star?.person ?? { ...describePerson('a woman in a film', ''), hairStyle: 'bob' as const }),
-      ...(star ? { outfit: 'coat' as const, cloth: '#2a2833' } : {}),
-      hat: 'wide' as const,
-      lean: sway(time) * 7,
-      turn: sway(time, 1, 0.2),
+    if (star?.figure) {
+      // Whoever plays the part keeps hair, shoulders and clothes.
+      const { guest } = star
+      pen.place(
+        { x: width / 2, y: height, turn: sway(time) * 2, scale: 1.04 + sway(time, 1, 0.2) * 0.02 },
+        () =>
+          pen.place({ x: -width / 2, y: -height }, () => {
+            const place = placeGuest(scene, guest, { face: 0.17, eyes: 0.5, hasHat: true })
+            if (place) putOnHats(scene, guest, { place, hat: 'wide', cloth: '#2a2833' })
+          }),
+      )
+    } else {
+      const person = {
+        ...describePerson('a woman in a film', ''),
+        hairStyle: 'bob' as const,
+        hat: 'wide' as const,
+        lean: sway(time) * 7,
+        turn: sway(time, 1, 0.2),
+      }
+      pen.place({ x: width / 2 - 156, y: height - 412 + sway(time, 5) * 0.8, scale: 1.04 }, () =>
+        drawPortrait(pen, person),
+      )
     }
-    pen.place({ x: width / 2 - 156, y: height - 412 + sway(time, 5) * 0.8, scale: 1.04 }, () =>
-      drawPortrait(pen, person),
-    )
     pen.rect(0, 0, width, height, '#ffffff', { opacity: 0.05 + Math.abs(sway(time, 9)) * 0.05 })
     pen.line(`M${width * (0.3 + Math.round(time * 12) * 0.03)} 0v${height}`, '#ffffff', 1, { opacity: 0.4 })
   },

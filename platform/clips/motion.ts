@@ -1,9 +1,9 @@
-import type { CutOut } from '../pictures/guests/Guest'
+import type { CutOut, Guest } from '../pictures/guests/Guest'
 import type { Scene } from '../pictures/kit/Scene'
 import type { Person } from '../pictures/people/describePerson'
 
 /** Who plays the main part when a photo was given. */
-export type Star = { person?: Person; figure?: CutOut }
+export type Star = { person?: Person; figure?: CutOut; guest: Guest }
 
 /** Draws one moment: `time` runs from 0 to 1 and ends where it began. */
 export type DrawMoment = (scene: Scene, time: number, star?: Star) => void

@@ -26,5 +26,5 @@ async function cast(photo: Photo): Promise<Star> {
   const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const guest = await inviteGuest(small)
   const [head] = guest.heads
-  return { figure: guest.figure, person: head && describeGuest(guest.photo, head) }
+  return { guest, figure: guest.figure, person: head && describeGuest(guest.photo, head) }
 }

@@ -1,9 +1,9 @@
-import type { Head } from '../guests/Guest'
+import type { Guest, Head } from '../guests/Guest'
 import { measureFace, measureTurn } from '../guests/measureFace'
-import { coverWith, drawOnFace } from '../guests/placeGuest'
+import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
-import { describePerson } from '../people/describePerson'
+import { describePerson, type Person } from '../people/describePerson'
 import { FACE_LENGTH, fitHat } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
@@ -46,7 +46,7 @@ export function enjoyGoldenHour(scene: GuestScene) {
 
 /** Whoever it is wears the hat that the words describe. */
 export function wearHat(scene: GuestScene) {
-  const { pen, wish } = scene
+  const { wish } = scene
   const { hat = 'beret', cloth } = describePerson('', wish)
   const isWide = hat === 'sun' || hat === 'wide'
   const [guest] = scene.guests
@@ -64,13 +64,20 @@ export function wearHat(scene: GuestScene) {
     eyes: 0.5,
     hasHat: true,
   })
-  if (!place) return
-  const colour = hat === 'beret' ? '#b5303a' : cloth
+  if (place) putOnHats(scene, guest, { place, hat, cloth: hat === 'beret' ? '#b5303a' : cloth })
+}
+
+type Hats = Pick<Person, 'hat' | 'cloth'> & { place: Place }
+
+/** A hat for everybody who was placed in the scene. */
+export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
+  const { pen } = scene
+  const wearer = { ...describePerson('', ''), ...wishes }
   for (const head of guest.heads)
     drawOnFace(scene, place, head, () =>
       // A hat sits on the skull, which lies behind a face that looks aside.
       pen.place({ x: -measureTurn(head.face) * ASIDE, y: findSink(head) }, () =>
-        fitHat(pen, { ...describePerson('', ''), hat, cloth: colour }, drawHat),
+        fitHat(pen, wearer, drawHat),
       ),
     )
   if (guest.heads.length || !guest.figure) return
@@ -79,7 +86,7 @@ export function wearHat(scene: GuestScene) {
   const size = (Math.min(box.width, box.height) * place.scale) / 330
   const top = { x: place.x + (box.x + box.width / 2) * place.scale, y: place.y + box.y * place.scale }
   pen.place({ x: top.x, y: top.y + 20 * size, scale: size }, () =>
-    pen.place({ x: -150, y: -112 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth: colour })),
+    pen.place({ x: -150, y: -112 }, () => drawHat(pen, wearer)),
   )
 }
 
