@@ -1,7 +1,9 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { changeClothes } from '../guests/changeClothes'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
+import { showsClothes } from '../guests/wearClothes'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
@@ -21,16 +23,20 @@ const SUIT = /blazer|\bsuit\b|\btie\b/
 
 function readPassportWishes(wish: string) {
   const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? [/./, '#ffffff', '#ffffff']
-  const cloth = SUIT.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#eceef0'
+  const cloth = SUIT.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#e4e7ec'
   const outfit = SUIT.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
   return { light, dark, cloth, outfit } as const
 }
 
-/** Whoever stays in their own clothes keeps their shoulders, too. */
+/** Whoever needs no suit keeps their shoulders; a shirt or sweater is their own in another colour. */
 export function prepareForPassport(photo: Photo, wish: string): Photo {
-  const { light } = readPassportWishes(wish)
-  return photo.seen.faces.length && keepsClothes(wish) ? sitStraight(photo, light) : photo
+  const { light, cloth } = readPassportWishes(wish)
+  if (!keepsShoulders(photo, wish)) return photo
+  return sitStraight(keepsClothes(wish) ? photo : changeClothes(photo, cloth, { length: 9 }), light)
 }
+
+const keepsShoulders = (photo: Photo, wish: string) =>
+  keepsClothes(wish) ? photo.seen.faces.length > 0 : !SUIT.test(wish) && showsClothes(photo)
 
 const keepsClothes = (wish: string) =>
   !/wearing|dressed|suit|\btie\b|blazer|sweater|shirt/.test(wish) || /own clothes/.test(wish)
@@ -49,7 +55,7 @@ export function sitForPassport(scene: GuestScene) {
 function sitDown(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (guest.heads.length && keepsClothes(scene.wish)) return void coverWith(scene, guest)
+  if (guest.heads.length && keepsShoulders(guest.photo, scene.wish)) return void coverWith(scene, guest)
   const [sitter] = findPeople(scene, clothes)
   const drawGround = ({ pen }: Scene) => pen.cover(pen.linear([light, dark]))
   if (!sitter) return void showGuest(scene, drawGround)
