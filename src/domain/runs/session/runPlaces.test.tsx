@@ -52,7 +52,7 @@ async function open(shortId: string, params: TrackingParams) {
       </AppSessionProvider>
     </TrackingParamsProvider>,
   )
-  return { press: () => act(() => host.querySelector('button')?.click()), showTask }
+  return { press: () => act(() => host.querySelector('button')?.click()), showTask, session }
 }
 
 test('of two runs at once, each tells where it was started', async () => {
@@ -110,4 +110,17 @@ test('a run that waits for its photo tells where the button was pressed', async 
     location1: 'discover',
     location2: 'explore',
   })
+})
+
+test('who presses while the photo is still on its way is told so, and asked for no other', async () => {
+  const { Toast } = await import('#/foundation/util/Toast')
+  const tell = vi.spyOn(Toast, 'info')
+  const { press, session } = await open('felt3', {})
+  const photo = session.getState().formNode.find(({ type }) => type === 'cnet')
+  await act(async () => session.getState().changeFormNode({ id: photo?.id ?? '', isUploading: true }))
+  await press()
+  await vi.waitFor(
+    () => expect(tell).toHaveBeenCalledWith("Your photo isn't ready yet. One moment."),
+    PATIENCE,
+  )
 })

@@ -64,7 +64,8 @@ export function useRunPress(options: RunPressOptions) {
   function goOn() {
     const { app, formNode } = session.getState()
     const { cNetNode: photo } = getQuickUploadCnet(formNode)
-    const wantsPhoto = photo && !(photo.imgData && photo.path) && !imageHistoryStore.getState().hasHistory
+    const hasPhoto = photo && (photo.isUploading || (photo.imgData && photo.path))
+    const wantsPhoto = photo && !hasPhoto && !imageHistoryStore.getState().hasHistory
     if (SAID_BEFORE_PHOTO.includes(findReason())) void run()
     else if (app && wantsPhoto && !place?.isVideoFullscreen) guideToPhoto(app, () => runWithPhoto(photo.id))
     else if (openForm) openForm()
