@@ -11,6 +11,8 @@ export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 
 /** Heads in a group picture, where faces have their places. */
 export const TEAM_HEAD = 0.5
+/** A real head that is known from afar, on a neck that shows. */
+export const STAR_HEAD = 0.68
 
 // The limbs as lines from the hip and the shoulder: left leg, right leg, left arm, right arm.
 const LIMBS: Record<Pose, [string, string, string, string]> = {
@@ -56,6 +58,7 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
     return placeHead(pen, headSize, () => drawHead(pen, person))
   }
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
+  const lift = headSize === STAR_HEAD ? 11 : 0
   const isDress = outfit === 'dress' || outfit === 'cape'
   const trousers = outfit === 'suit' ? darken(cloth, 0.12) : mix('#34405f', cloth, 0.12)
   const sleeve = darken(cloth, 0.12)
@@ -72,7 +75,7 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   const torso = isDress
     ? 'M-34 -196C-16 -206 16 -206 34 -196C32 -160 26 -148 28 -136C44 -100 56 -70 60 -40C20 -28 -20 -28 -60 -40C-56 -70 -44 -100 -28 -136C-26 -148 -32 -160 -34 -196Z'
     : 'M-35 -196C-16 -206 16 -206 35 -196C40 -170 32 -140 33 -104C16 -98 -16 -98 -33 -104C-32 -140 -40 -170 -35 -196Z'
-  if (head) drawRealNeck(pen, head, headSize)
+  if (head) drawRealNeck(pen, head, headSize, lift)
   else pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
   pen.path(torso, cloth)
   pen.place({ clip: torso }, () => {
@@ -86,19 +89,19 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   }
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
-  placeHead(pen, headSize, () => drawHead(pen, person))
+  placeHead(pen, headSize, () => drawHead(pen, person), lift)
 }
 
-function placeHead(pen: Pen, size: number, draw: () => void) {
-  pen.place({ x: -150 * size, y: -206 - 238 * size, scale: size }, draw)
+function placeHead(pen: Pen, size: number, draw: () => void, lift = 0) {
+  pen.place({ x: -150 * size, y: -206 - lift - 238 * size, scale: size }, draw)
 }
 
-function drawRealNeck(pen: Pen, head: Head, size: number) {
+function drawRealNeck(pen: Pen, head: Head, size: number, lift = 0) {
   pen.path(
-    'M-13 -224H13C13 -208 16 -202 22 -199C10 -190 -10 -190 -22 -199C-16 -202 -13 -208 -13 -224Z',
+    `M-14 ${-224 - lift}H14C14 -208 17 -202 24 -198C10 -186 -10 -186 -24 -198C-17 -202 -14 -208 -14 ${-224 - lift}Z`,
     mix(head.face.skin, '#4a2018', 0.32),
   )
-  placeHead(pen, size, () => layNeck(pen, head))
+  placeHead(pen, size, () => layNeck(pen, head), lift)
 }
 
 /** A real face must be large enough to be known. */

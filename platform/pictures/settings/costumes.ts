@@ -149,6 +149,10 @@ function drawFoxSpirit(pen: Pen, hasUmbrella: boolean) {
   )
 }
 
+/** Lace lies around a bare neck. */
+const NECKLINE =
+  'M-200 500V290L60 268Q102 262 110 240C112 284 128 304 150 304C172 304 188 284 190 240Q198 262 240 268L500 290V500Z'
+
 /** Velvet, lace and gold for whoever expected it; the name is on the plate. */
 export function sitForState(scene: GuestScene) {
   const { pen, width, height, wish } = scene
@@ -170,7 +174,7 @@ export function sitForState(scene: GuestScene) {
     for (const [index, person] of court.entries()) {
       const x = width / 2 + (index - (court.length - 1) / 2) * width * 0.42
       pen.place({ x: x - 150 * scale, y: height - 430 * scale, scale }, () =>
-        drawPortrait(pen, person, () => drawRobe(pen, cloth, wish)),
+        drawPortrait(pen, person, () => pen.place({ clip: NECKLINE }, () => drawRobe(pen, cloth, wish))),
       )
     }
   } else crownPet(scene, cloth)

@@ -4,7 +4,7 @@ import type { Pen } from '../kit/Pen'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawFlower } from '../people/faces'
-import { drawFigure } from '../people/figures'
+import { drawFigure, STAR_HEAD } from '../people/figures'
 import { drawPlace } from '../places/drawPlace'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 import { drawHeart } from './stickers'
@@ -173,12 +173,12 @@ export function printMatchPoster(scene: GuestScene) {
   pen.startFigure()
   const players = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' }).slice(0, 2)
   const share = players.length > 1 ? 0.72 : 1
-  const size = height / 385
+  const size = height / 400
   for (const [index, player] of players.entries()) {
     const x = width * (0.47 + (players.length - 1) * (index - 0.5) * 0.44)
     pen.shadow(x, height * 0.84, 70 * share)
-    pen.place({ x, y: height * 0.8, scale: size * share }, () =>
-      drawFigure(pen, player, index ? 'dance' : 'jump'),
+    pen.place({ x, y: height * 0.85, scale: size * share }, () =>
+      drawFigure(pen, player, index ? 'dance' : 'jump', player.head && STAR_HEAD),
     )
   }
   if (!players.length) showGuest(scene, () => undefined, { ground: 0.8 })
