@@ -2,11 +2,12 @@ import { useState } from 'react'
 import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { Button } from '#/ui-kit/controls/Button'
 import { ViewerRoom } from './ViewerRoom'
 import styles from './ViewerRoom.module.css'
 
-interface ResultViewerProps {
+interface ResultViewerProps extends Pick<ContainerParams, 'wrapperAnim'> {
   /** A list of results, as it was when one of them was opened. */
   images: Result[]
   /** The one to begin with, also by its enhanced copy. */
@@ -14,7 +15,7 @@ interface ResultViewerProps {
 }
 
 /** One result of a list on its own. Arrows beside it lead on, and there are none at the ends. */
-export function ResultViewer({ images, imageId }: ResultViewerProps) {
+export function ResultViewer({ images, imageId, wrapperAnim }: ResultViewerProps) {
   const [index, setIndex] = useState(() =>
     Math.max(
       0,
@@ -40,6 +41,7 @@ export function ResultViewer({ images, imageId }: ResultViewerProps) {
       index={index}
       origin="history"
       onMove={setIndex}
+      from={wrapperAnim}
       before={renderArrow(-1)}
       after={renderArrow(1)}
     />

@@ -2,6 +2,7 @@ import { type KeyboardEvent, useEffect, useEffectEvent, useLayoutEffect, useRef,
 import { useIsLogin } from '#/account/useUserStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import type { Result } from '#/domain/runs/model/readResult'
+import { findPressedPicture } from '#/domain/runs/results/openResult'
 import { markTaskRead } from '#/domain/runs/tasks/markTaskRead'
 import { useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
@@ -69,10 +70,11 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
 
 function openTask({ id, appId, task }: Result): void {
   const isPanel = useTaskStore.getState().taskViewStatus === 'float'
+  const from = findPressedPicture()
   if (isPanel) show('sidebar')
   if (!task.isSuccess || isPopupOpen(PopupId.TaskView)) return
   loggingEvent('big_image', { imageId: id, appId, origin: isPanel ? 'popup' : 'sidebar' })
-  openStack(PopupId.TaskView, { taskId: id, inTask: true })
+  openStack(PopupId.TaskView, { taskId: id, inTask: true, wrapperAnim: from })
 }
 
 function TaskColumn() {

@@ -4,6 +4,7 @@ import { belongsToTask, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { VirtualList } from '#/ui-kit/lists/VirtualList'
 import { MissingResult } from '../result/MissingResult'
 import type { TaskViewProps } from '../result/TaskView'
@@ -14,7 +15,7 @@ import styles from './ViewerRoom.module.css'
 const GAP_PX = 8
 
 /** One's results on their own: each step leads to the next of all that one has made, and the strip goes with it. */
-export function TaskViewer({ taskId }: TaskViewProps) {
+export function TaskViewer({ taskId, wrapperAnim }: TaskViewProps & Pick<ContainerParams, 'wrapperAnim'>) {
   const { images, getTasks } = useTaskList()
   const [shownId, show] = useState(taskId ?? '')
   const index = shownId ? images.findIndex(image => belongsToTask(image, shownId)) : 0
@@ -48,6 +49,7 @@ export function TaskViewer({ taskId }: TaskViewProps) {
       index={index}
       origin="task"
       onMove={move}
+      from={wrapperAnim}
       after={
         <nav ref={stripRef} className={styles.strip} aria-label={i18n.get('Tasks_RecentPage_Title')}>
           <VirtualList

@@ -4,6 +4,7 @@ import {
   type ReactNode,
   useEffect,
   useEffectEvent,
+  useRef,
   useState,
 } from 'react'
 import { usePairNow } from '#/domain/runs/actions/enhancements'
@@ -15,9 +16,11 @@ import { ResultMedia } from '#/domain/runs/results/ResultMedia'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
+import type { ContainerParams } from '#/navigation/ScreenParams'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { useGrowth } from '#/wide-kit/useGrowth'
 import styles from './ViewerRoom.module.css'
 
 const COPY_PX = 1600
@@ -29,12 +32,16 @@ interface ViewerRoomProps {
   /** Where it was opened, as events name it. */
   origin: SaveOrigin
   onMove: (index: number) => void
+  /** Where the picture stood that was pressed. */
+  from?: ContainerParams['wrapperAnim']
   before?: ReactNode
   after: ReactNode
 }
 
 /** The night room that a result stands in, with all that one can do with it. */
-export function ViewerRoom({ images, index, origin, onMove, before, after }: ViewerRoomProps) {
+export function ViewerRoom({ images, index, origin, onMove, from, before, after }: ViewerRoomProps) {
+  const pictureRef = useRef<HTMLDivElement>(null)
+  useGrowth(pictureRef, from)
   const result = usePairNow(images[index])
   const { plain, enhanced, width, height, task } = result
   const [isComparing, setIsComparing] = useState(false)
@@ -64,7 +71,11 @@ export function ViewerRoom({ images, index, origin, onMove, before, after }: Vie
       {before}
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: as above. */}
       <div className={styles.stand} onClick={closeBeside}>
-        <div className={styles.picture} style={{ '--ratio': width / height } as CSSProperties}>
+        <div
+          ref={pictureRef}
+          className={styles.picture}
+          style={{ '--ratio': width / height } as CSSProperties}
+        >
           <ResultMedia key={plain.id} result={result} copyWidth={COPY_PX} isOver />
           {isComparable && (
             <>

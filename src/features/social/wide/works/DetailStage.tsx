@@ -14,8 +14,8 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
 import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
+import { useGrowth } from '#/wide-kit/useGrowth'
 import styles from './details.module.css'
-import { useGrowth } from './useGrowth'
 
 const INPUT_PX = 232
 /** The wall's picture, which is there already, stands in until the large one has come. */
