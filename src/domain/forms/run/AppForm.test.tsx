@@ -138,9 +138,12 @@ describe('in a wide window', () => {
     expect(form.titles()).toEqual(['Film', 'One', 'Two', 'Words', 'Shape'])
   })
 
-  test('a short form asks for two things, and keeps what was said of the others', async () => {
+  test.each([
+    ['a choice', 3],
+    ['a text with ideas', 0],
+  ])('a short form asks for two things, one of them %s, and keeps the rest', async (_, inputType) => {
     const inputs = ['a', 'b', 'c'].map(id => ({
-      ...{ id, title: id, tags: ['red'], inputType: 3 },
+      ...{ id, title: id, tags: ['red', 'blue'], inputType },
       userValue: id === 'c' ? 'red' : '',
     }))
     const form = await show([photo('Photo'), item('description', '', { inputs }), item('size', 'Shape')], {

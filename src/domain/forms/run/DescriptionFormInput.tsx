@@ -62,8 +62,32 @@ export function DescriptionFormInput({
 
 function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (text: string) => void }) {
   const tags = (input.tags ?? []).filter(Boolean)
-  const isOnPhone = useFormLook() === 'phone'
-  if (!isOnPhone) {
+  const look = useFormLook()
+  if (look === 'short' && tags.length > 1) {
+    return (
+      <>
+        <IdeasField
+          aria-label={input.title}
+          value={input.userValue}
+          placeholder={placeholderOf(tags)}
+          ideas={[]}
+          maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
+          onChange={onChange}
+        />
+        {/* Whoever only passes by sees at once what one could say. */}
+        <div className={styles.ideas}>
+          <OptionPicker
+            options={tags}
+            value={input.userValue}
+            isMultiple={false}
+            allowCustomOption={false}
+            onChange={onChange}
+          />
+        </div>
+      </>
+    )
+  }
+  if (look !== 'phone') {
     return (
       <IdeasField
         aria-label={input.title}
