@@ -38,9 +38,19 @@ export function EveningCover() {
           <stop stopColor="#4a35b8" />
           <stop offset="1" stopColor="#6a50dc" />
         </linearGradient>
+        <linearGradient id={`${id}dawn`} gradientUnits="userSpaceOnUse" x2="0" y1="64" y2="144">
+          <stop stopColor="#fff" stopOpacity="0" />
+          <stop offset="1" stopColor="#fff" />
+        </linearGradient>
+        <mask id={`${id}sky`}>
+          <rect y="64" width="1440" height="172" fill={fill('dawn')} />
+        </mask>
       </defs>
-      <rect width="1440" height="236" fill={fill('dusk')} />
-      <circle cx="1010" cy="118" r="190" fill={fill('halo')} />
+      {/* The sky begins in the light of the bar above. The moon is whole. */}
+      <g mask={fill('sky')}>
+        <rect width="1440" height="236" fill={fill('dusk')} />
+        <circle cx="1010" cy="118" r="190" fill={fill('halo')} />
+      </g>
       <circle cx="1010" cy="118" r="52" fill={fill('moon')} />
       <path d="M0 176C150 120 260 128 420 160S700 96 880 136 1160 190 1440 112V236H0Z" fill={fill('far')} />
       <path
