@@ -2,6 +2,9 @@ import { expect, type Locator, type Page, test } from '@playwright/test'
 import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
+import { tryAndPublish } from './tryAndPublish'
+
+const PHOTO = 'web_offline/public/images/network_error.png'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const isSaved = (page: Page) => expect(page.getByText(say('Build_BuildPage_AutoSaved'))).toBeVisible()
@@ -134,3 +137,56 @@ test('a run gives the canvas with the words that somebody has filled in', async 
     expect(ink).toBeGreaterThan(100)
   }).toPass({ timeout: 60_000 })
 })
+
+test('a poster of two photos and a name is published, and made on a phone', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page, { like: 'plus' })
+  await page.goto('/build-flow')
+  const photo = say('Workflow_NodeName_ImageInput')
+  const name = say('Workflow_NodeName_TextInput')
+  for (const node of [photo, photo, name, say('Workflow_NodeName_Canvas')]) await press(button(page, node))
+  const stage = await openCanvas(page)
+  for (const source of [`${photo}1`, `${photo}2`]) {
+    await choose(page, say('FormV2_Image_Name'), source)
+    await page.mouse.click(...(await at(stage, 0.01, 0.01)))
+  }
+  await choose(page, say('TextStyle_Title'), `${name}1`)
+  await expect(page.locator('.react-flow__edge')).toHaveCount(3)
+  await press(button(page, say('Workflow_Flow_Node_MarkFinal')))
+  await press(button(page, say('Common_Close_Action')).last())
+  const preview = page.getByRole('region', { name: say('Build_BuildPage_PreviewApp_Title') })
+  await fillIn(preview, 'Ana')
+  const path = await tryAndPublish(page, 'Two on a Poster')
+
+  const phone = await browser.newPage({
+    baseURL: baseURL?.replace('desktop.', 'app.'),
+    viewport: { width: 412, height: 839 },
+    hasTouch: true,
+    isMobile: true,
+  })
+  await signIn(phone)
+  await phone.goto(path)
+  await fillIn(phone.getByRole('main').last(), 'Bo')
+  await press(phone.getByRole('button', { name: say('Creator_Create_Action') }).last())
+  await expect(phone.getByRole('button', { name: say('Business_Download_Action') })).toBeVisible()
+  expect(
+    (await readInk(phone.getByRole('main').getByRole('img', { name: 'Two on a Poster' }).last())).ink,
+  ).toBeGreaterThan(100)
+  await phone.close()
+})
+
+/** Two photos and a name, as the form of an app asks for them. */
+async function fillIn(form: Locator, name: string) {
+  const page = form.page()
+  const upload = form.getByRole('button', { name: say('PostDetails_Upload_Button'), exact: true })
+  for (const left of [1, 0]) {
+    const chooser = page.waitForEvent('filechooser')
+    await press(upload.first())
+    await (await chooser).setFiles(PHOTO)
+    await expect(upload).toHaveCount(left)
+  }
+  await form.getByRole('textbox').fill(name)
+}
