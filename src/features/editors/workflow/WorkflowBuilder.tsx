@@ -2,7 +2,12 @@ import { useEffect, useRef } from 'react'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { useOpenDraft } from '#/domain/build/useOpenDraft'
 import { useWorkflowSession } from '#/domain/build/workflow/useWorkflowSession'
-import { type WorkflowDraft, WorkflowDraftContext, workflowKind } from '#/domain/build/workflow/workflowDraft'
+import {
+  useWorkflowDraft,
+  type WorkflowDraft,
+  WorkflowDraftContext,
+  workflowKind,
+} from '#/domain/build/workflow/workflowDraft'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -18,7 +23,7 @@ import { AppPreview } from '../parts/preview/AppPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { FlowGraphBoard } from './board/FlowGraphBoard'
 import { BoardViewProvider, useBoardView } from './boardView'
-import { NodePanel } from './panels/NodePanel'
+import { hasPanel, NodePanel } from './panels/NodePanel'
 import styles from './WorkflowBuilder.module.css'
 
 const LOGO_PX = 28
@@ -63,7 +68,9 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
 
 function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   const session = useWorkflowSession(draft, PaymentLocation.generateBuild)
-  const nodeId = useBoardView(state => state.nodeId)
+  const chosenId = useBoardView(state => state.nodeId)
+  const chosen = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === chosenId))
+  const nodeId = chosen && hasPanel(chosen.type) ? chosen.id : undefined
   const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
   const columnsRef = useRef<HTMLDivElement>(null)
 
