@@ -9,6 +9,8 @@ import styles from './SelectionMenu.module.css'
 const QUIET_MS = 100
 const GAP_PX = 8
 const HEIGHT_PX = 190
+/** From its middle to the edge of the window, at least. */
+const MARGIN_PX = 120
 
 interface SelectionMenuProps {
   /** Where words are selected. */
@@ -89,5 +91,6 @@ function findPlace(field: HTMLElement | null) {
     return undefined
   const { left, right, top, bottom } = range.getBoundingClientRect()
   const isAbove = bottom + GAP_PX + HEIGHT_PX > window.innerHeight
-  return { x: (left + right) / 2, y: isAbove ? top - GAP_PX : bottom + GAP_PX, isAbove }
+  const x = Math.min(Math.max((left + right) / 2, MARGIN_PX), window.innerWidth - MARGIN_PX)
+  return { x, y: isAbove ? top - GAP_PX : bottom + GAP_PX, isAbove }
 }
