@@ -6,7 +6,7 @@ import styles from './IdeasField.module.css'
 interface IdeasFieldProps {
   value: string
   placeholder: string
-  /** Ready texts, listed below the field while it has the focus. */
+  /** Ready texts, listed below the field until one writes. */
   ideas: string[]
   maxLength: number
   onChange: (text: string) => void
@@ -25,6 +25,12 @@ export function IdeasField({ value, ideas, maxLength, onChange, ...rest }: Ideas
     setIsOpen(true)
   }
 
+  /** Whoever writes words of their own needs none, and finds what lies below. */
+  function write(text: string) {
+    onChange(text)
+    setIsOpen(text === '')
+  }
+
   function take(idea: string) {
     onChange(idea)
     setIsOpen(false)
@@ -39,7 +45,7 @@ export function IdeasField({ value, ideas, maxLength, onChange, ...rest }: Ideas
         value={value}
         maxLength={maxLength}
         className={styles.field}
-        onChange={({ target }) => onChange(target.value)}
+        onChange={({ target }) => write(target.value)}
         onFocus={open}
         onClick={open}
         onBlur={({ relatedTarget }) => listRef.current?.contains(relatedTarget) || setIsOpen(false)}
