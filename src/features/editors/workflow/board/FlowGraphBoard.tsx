@@ -70,7 +70,7 @@ function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
   const { band, height } = measure(graph, room)
   const nodes = graph.nodes.map(node =>
     node.id === held?.id
-      ? { ...toBoardNode(node), position: held.position, dragging: true }
+      ? { ...toBoardNode(node), position: held.position, dragging: true, zIndex: 1 }
       : toBoardNode(node),
   )
 
