@@ -9,13 +9,21 @@ const TITLE_LENGTH = 50
 interface EditableTitleProps {
   title: string
   onChange: (title: string) => void
+  /** Somebody has begun to write. */
+  onEdit?: () => void
   /** Why a title can't be taken, said by whoever refuses it. */
   accepts?: (title: string) => boolean
   className?: string
 }
 
 /** A node's name, edited where it stands. Left blank, it takes its earlier one again. */
-export function EditableTitle({ title, onChange, accepts = () => true, className }: EditableTitleProps) {
+export function EditableTitle({
+  title,
+  onChange,
+  onEdit,
+  accepts = () => true,
+  className,
+}: EditableTitleProps) {
   const [draft, setDraft] = useState<string>()
 
   function commit() {
@@ -33,6 +41,7 @@ export function EditableTitle({ title, onChange, accepts = () => true, className
         title={title}
         onClick={event => {
           event.stopPropagation()
+          onEdit?.()
           setDraft(title)
         }}
       >

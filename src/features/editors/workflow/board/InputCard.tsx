@@ -20,6 +20,7 @@ export function InputCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
   const { remove } = useBoardActions()
   const view = useBoardView()
   const isOpen = useBoardView(({ nodeId }) => nodeId === id)
+  const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
     <div className={styles.place}>
       <article
@@ -31,12 +32,13 @@ export function InputCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
           className={styles.press}
           aria-label={data.title}
           aria-pressed={isOpen}
-          onClick={() => view.setState({ nodeId: id, edgeId: undefined })}
+          onClick={open}
         />
         <PortChip type={output.type} color={data.colors[output.id]} className={styles.chip} />
         <EditableTitle
           title={data.title}
           className={styles.title}
+          onEdit={open}
           onChange={title => change(graph => changeNode(graph, id, () => ({ title })), 'step')}
         />
         {isOpen && (

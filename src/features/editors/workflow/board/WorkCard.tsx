@@ -27,6 +27,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
     return task !== undefined && isErrorState(task.state)
   })
   const isFinal = 'isFinal' in data && data.isFinal === true
+  const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
     <>
       <article
@@ -44,13 +45,14 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
           className={styles.press}
           aria-label={data.title}
           aria-pressed={isOpen}
-          onClick={() => view.setState({ nodeId: id, edgeId: undefined })}
+          onClick={open}
         />
         <InputPorts node={node} />
         <header className={styles.header}>
           <SvgIcon icon={NODE_ICONS[type]} size={18} />
           <EditableTitle
             title={data.title}
+            onEdit={open}
             onChange={title => change(graph => changeNode(graph, id, () => ({ title })), 'step')}
           />
         </header>
