@@ -178,9 +178,11 @@ function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
   const createRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
-    if (!latestRun || !createRef.current) return
+    const side = sideRef.current
+    if (!latestRun || !createRef.current || !side) return
     const top = createRef.current.offsetTop - ROOM_PX
-    sideRef.current?.scrollTo({ top, behavior: smoothScroll() })
+    // Below a short form there is room for the result: its questions stay in sight.
+    if (top > side.clientHeight / 3) side.scrollTo({ top, behavior: smoothScroll() })
   }, [latestRun])
 
   return (
