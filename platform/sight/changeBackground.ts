@@ -1,10 +1,11 @@
 import sharp from 'sharp'
 import { cutOut } from './cutOut'
+import { rise } from './plane/rise'
 
 /** How far the scene's light colours whoever stands in it. */
 const TINT = 0.35
-/** Which part of the picture's longer side the blur behind them reaches. */
-const BLUR = 210
+/** Which part of the picture's longer side the blur reaches: behind somebody far away, and behind a portrait. */
+const BLUR = { far: 210, near: 90 }
 const JPEG = { quality: 92 }
 
 /** Puts whoever is in a photo in front of a scene, in the light that is there. */
@@ -19,13 +20,17 @@ export async function changeBackground(file: Uint8Array, scene: Uint8Array): Pro
     .raw()
     .toBuffer({ resolveWithObject: true })
   const { width, height } = info
-  // Behind a person who is in focus, the ground is slightly out of it.
+  // The closer somebody stands, the softer a lens shows what lies behind.
+  let covered = 0
+  for (let at = 3; at < data.length; at += 4) covered += data[at] / 255
+  const closeness = rise(0.08, 0.35, covered / width / height)
+  const blur = Math.max(width, height) / (BLUR.far + (BLUR.near - BLUR.far) * closeness)
   const ground = await sharp(scene)
     .rotate()
     .resize(width, height, { fit: 'cover' })
     .flatten({ background: '#fff' })
     .toColourspace('srgb')
-    .blur(0.3 + Math.max(width, height) / BLUR)
+    .blur(0.3 + blur)
     .removeAlpha()
     .png({ compressionLevel: 1 })
     .toBuffer()
