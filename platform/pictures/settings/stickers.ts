@@ -91,7 +91,9 @@ export function stickEach({ pen, width, height, guests }: GuestScene, moods: Moo
       if (!somebody) drawRound(pen, cell * 0.43, () => layWhole(pen, guest.whole, cell * 0.9))
       else if ('eyes' in somebody) stickHead(pen, somebody, cell, mood)
       else stickFigure(pen, somebody, cell)
-      pen.place({ x: cell * 0.33, y: -cell * 0.33, scale: cell / 100 }, () => mood.beside?.(pen))
+      // In the last column words would leave the sheet.
+      const aside = columns > 2 && index % columns === columns - 1 ? 0.24 : 0.33
+      pen.place({ x: cell * aside, y: -cell * 0.33, scale: cell / 100 }, () => mood.beside?.(pen))
     })
   }
 }
