@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { type Colour, darken, lightnessOf, strengthOf } from '../kit/colours'
+import { type Colour, channelsOf, darken, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import type { Head } from './Guest'
 import { guessHair } from './guessHair'
@@ -7,6 +7,7 @@ import { readClothes } from './readClothes'
 import { hasBeard, readSkin } from './readFace'
 
 const LEAST_DIFFERENCE = 30
+const MOST_SHADE = 70
 
 /** Somebody from a photo as a drawn person: the same hair, skin and clothes, and the real head where it fits. */
 export function describeGuest(photo: Photo, head: Head): Person {
@@ -20,7 +21,7 @@ export function describeGuest(photo: Photo, head: Head): Person {
     age: 'adult',
     isMan: hairStyle === 'short' || hairStyle === 'bald',
     skin: readSkin(photo, face),
-    hair: cap ? darken(face.skin, 0.7) : (hair.colour ?? face.hair),
+    hair: cap ? darken(face.skin, 0.7) : warmHair(hair.colour ?? face.hair),
     hairStyle,
     cap,
     scarf: hair.colour,
@@ -33,6 +34,13 @@ export function describeGuest(photo: Photo, head: Head): Person {
     turn: 0,
     lean: 0,
   }
+}
+
+/** Blue light from the sky turns auburn into plum. Hair that was dyed so shines more. */
+function warmHair(colour: Colour): Colour {
+  const [red, green, blue] = channelsOf(colour)
+  if (blue <= green || red <= blue || strengthOf(colour) > MOST_SHADE) return colour
+  return mix(colour, '#5c3322', 0.55)
 }
 
 /** A woollen hat: brighter than hair can be, or than it is above dark skin. */

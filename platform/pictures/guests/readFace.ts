@@ -30,7 +30,7 @@ export function readSkin({ raster, seen }: Photo, { points, skin }: Face): Colou
     if (shape[pixel]) colours.push(Array.from(raster.data.subarray(pixel * 3, pixel * 3 + 3)))
   if (colours.length < 20) return toNatural(skin)
   const lit = colours.toSorted((a, b) => lightOf(a) - lightOf(b))
-  const part = lit.slice(Math.floor(lit.length * 0.62), Math.ceil(lit.length * 0.86))
+  const part = lit.slice(Math.floor(lit.length * 0.48), Math.ceil(lit.length * 0.72))
   const mean = [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
   return toNatural(`#${mean.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`)
 }

@@ -12,7 +12,8 @@ const HEAD = 1.02
 const HEAD_SHAPE =
   'M96 158C95 118 122 100 150 100C178 100 205 118 204 158C205 208 180 234 150 234C120 234 95 208 96 158Z'
 
-const HAIR_LENGTH = 0.86
+/** Toys have no neck: what falls to the shoulders would lie on the shelf, what ends at the chin on the chest. */
+const HAIR_LENGTH: Partial<Record<HairStyle, number>> = { long: 0.86, waves: 0.86, bob: 0.8 }
 const COVERS_EARS = new Set<HairStyle>(['pixie', 'bob', 'fringe', 'long', 'waves', 'afro', 'curls'])
 const BEARD =
   'M122 206C128 195 142 192 150 198C158 192 172 195 178 206C182 222 168 234 150 234C132 234 118 222 122 206ZM129 203C134 216 141 221 150 221C159 221 166 216 171 203C160 208 140 208 129 203Z'
@@ -96,6 +97,12 @@ function drawSewingThings(pen: Pen, width: number, shelf: number, scale: number)
 }
 
 function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
+  drawDollBody(pen, person)
+  pen.place({ x: -150 * HEAD, y: -74 - 232 * HEAD + 8, scale: HEAD }, () => drawDollHead(pen, person, isFelt))
+}
+
+/** Sits at (0, 0), with the shoulders 88 above. */
+export function drawDollBody(pen: Pen, person: Person) {
   const { cloth, skin } = person
   for (const side of [-1, 1]) {
     pen.path(
@@ -115,7 +122,6 @@ function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
   )
   if (person.shirt) drawJacket(pen, person, person.shirt)
   else for (const y of [-48, -27]) pen.circle(0, y, 4.6, lighten(cloth, 0.65))
-  pen.place({ x: -150 * HEAD, y: -74 - 232 * HEAD + 8, scale: HEAD }, () => drawDollHead(pen, person, isFelt))
 }
 
 /** Open over a shirt, with lapels and one button. */
@@ -132,8 +138,7 @@ function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
   const { skin, hair, hairStyle, cloth } = person
   const thread = mix(skin, '#4a1420', 0.72)
   const ownHair = hairStyle === 'scarf' ? (person.scarf ?? cloth) : hair
-  // Toys sit: their hair ends above the shelf.
-  const length = hairStyle === 'long' || hairStyle === 'waves' ? HAIR_LENGTH : 1
+  const length = HAIR_LENGTH[hairStyle] ?? 1
   pen.place({ y: 66 * (1 - length), scaleY: length }, () => drawHairBehind(pen, hairStyle, ownHair, false))
   if (!COVERS_EARS.has(hairStyle))
     for (const side of [-1, 1]) pen.circle(150 + side * 53, 172, 10, mix(skin, '#3a1030', 0.1))
