@@ -1,13 +1,17 @@
+import { cutPlane } from '../../sight/cutRaster'
+import type { Box } from '../../sight/Seen'
+import { findPetHead } from '../guests/findPetHead'
 import type { Guest } from '../guests/Guest'
 import { placeGuest } from '../guests/placeGuest'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import { drawDoll, drawShelf } from '../people/dolls'
+import { describePerson } from '../people/describePerson'
+import { drawDoll, drawDollBody, drawShelf } from '../people/dolls'
 import { drawRoom } from '../places/rooms'
 import { drawSofa } from '../things/furniture'
 import { findPeople, type GuestScene } from './showGuest'
 
-/** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or is a cushion. */
+/** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or with a body of wool. */
 export function makeToy(scene: GuestScene) {
   const people = findPeople(scene, { head: undefined })
   const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
@@ -16,10 +20,58 @@ export function makeToy(scene: GuestScene) {
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
   scene.pen.startFigure()
-  const { left = true, right, top } = guest.figure?.ends ?? {}
-  if (left || right || top) sewCushion(scene, guest)
+  const { left = true, right = true, top, bottom } = guest.figure?.ends ?? {}
+  if (left && right) sewCushion(scene, guest)
+  else if (left || right || top || bottom) dressPet(scene, guest)
   else placeGuest(scene, guest, { ground: 0.88 })
 }
+
+/** Whoever the photo cuts off keeps the head, and gets arms, legs and a jumper. */
+function dressPet(scene: GuestScene, guest: Guest) {
+  const { pen, width, height } = scene
+  const head = findPetHead(guest)
+  if (!head || !guest.figure || fillOf(guest, head) < LEAST_FILL) return sewCushion(scene, guest)
+  const { sheet, box } = guest.figure
+  const shelf = height * 0.87
+  const scale = Math.min(
+    (width * 0.7) / head.width,
+    (height * 0.8) / (head.height + (head.width * SHOULDERS) / HEAD_WIDTH),
+  )
+  const size = (head.width * scale) / HEAD_WIDTH
+  pen.place({ x: width / 2, y: shelf, scale: size }, () =>
+    drawDollBody(pen, { ...describePerson('', ''), cloth: '#c4574a', skin: '#f3e6d0' }),
+  )
+  const [half, tall] = [(head.width * scale) / 2, head.height * scale]
+  const chin = shelf - (SHOULDERS - 14) * size
+  const [left, right] = [width / 2 - half * 1.04, width / 2 + half * 1.04]
+  const [cheeks, jaw] = [chin - tall * 0.42, chin - tall * 0.04]
+  const clip = `M${left} 0H${right}V${cheeks}C${right} ${jaw} ${width / 2 + half * 0.5} ${chin} ${width / 2} ${chin}C${width / 2 - half * 0.5} ${chin} ${left} ${jaw} ${left} ${cheeks}Z`
+  pen.place({ clip }, () =>
+    pen.picture(sheet, {
+      x: width / 2 + (box.x - head.x - head.width / 2) * scale,
+      y: chin - tall + (box.y - head.y) * scale,
+      width: box.width * scale,
+      height: box.height * scale,
+    }),
+  )
+}
+
+/** A head fills its frame; leaves and branches that were taken for one don't. */
+const LEAST_FILL = 0.62
+
+function fillOf({ photo: { seen } }: Guest, { x, y, width, height }: Box): number {
+  const part = cutPlane(seen.figure, seen, {
+    x: Math.round(x),
+    y: Math.round(y),
+    width: Math.max(1, Math.round(width)),
+    height: Math.max(1, Math.round(height)),
+  })
+  return part.reduce((sum, value) => sum + value, 0) / part.length
+}
+
+/** A toy's head is so wide where its shoulders are so high. */
+const HEAD_WIDTH = 162
+const SHOULDERS = 84
 
 /** A seam runs around it, and each corner has a button. */
 function sewCushion({ pen, width, height }: GuestScene, guest: Guest) {
