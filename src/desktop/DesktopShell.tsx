@@ -2,9 +2,11 @@ import '#/ui-kit/theme/theme.css'
 import './desktop.css'
 import './wire'
 import { type ReactNode, useEffect, useLayoutEffect } from 'react'
+import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
+import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { historySync, onAddressChange } from '#/navigation/history/historySync'
 import { beginPage } from '#/start/beginPage'
@@ -44,9 +46,12 @@ export default function DesktopShell(): ReactNode {
       <ClientFrame layout="web">
         <GlobalClickTracker watchAddress={onAddressChange}>
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
-            <ScreenStack firstPage={firstPage} />
-            <TaskSidebar />
-            <WebTestTool />
+            {/* What opens beside a button goes by the page's language, not by the browser's. */}
+            <I18nProvider locale={currentLocale()}>
+              <ScreenStack firstPage={firstPage} />
+              <TaskSidebar />
+              <WebTestTool />
+            </I18nProvider>
           </ErrorBoundary>
         </GlobalClickTracker>
       </ClientFrame>

@@ -1,8 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react'
 import { Dialog } from 'react-aria-components/Dialog'
-import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { Popover } from 'react-aria-components/Popover'
-import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { classNames } from '#/ui-kit/classNames'
 import popover from '#/ui-kit/controls/Popover.module.css'
 import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
@@ -110,25 +108,23 @@ export function HoverCard({
       >
         {children}
       </span>
-      <I18nProvider locale={currentLocale()}>
-        <Popover
-          triggerRef={triggerRef}
-          isOpen={opened !== undefined}
-          onOpenChange={isOpen => !isOpen && close()}
-          placement={placementOf(position)}
-          offset={offset}
-          isNonModal={opened === 'hover'}
-          className={classNames(popover.popover, styles.card, className)}
-        >
-          {opened === 'press' ? (
-            <Dialog aria-label={label} className={popover.dialog}>
-              {card(close)}
-            </Dialog>
-          ) : (
-            <div {...pointer}>{card(close)}</div>
-          )}
-        </Popover>
-      </I18nProvider>
+      <Popover
+        triggerRef={triggerRef}
+        isOpen={opened !== undefined}
+        onOpenChange={isOpen => !isOpen && close()}
+        placement={placementOf(position)}
+        offset={offset}
+        isNonModal={opened === 'hover'}
+        className={classNames(popover.popover, styles.card, className)}
+      >
+        {opened === 'press' ? (
+          <Dialog aria-label={label} className={popover.dialog}>
+            {card(close)}
+          </Dialog>
+        ) : (
+          <div {...pointer}>{card(close)}</div>
+        )}
+      </Popover>
     </>
   )
 }

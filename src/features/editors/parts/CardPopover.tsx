@@ -1,8 +1,6 @@
 import type { ReactNode, RefObject } from 'react'
 import { Dialog } from 'react-aria-components/Dialog'
-import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { Popover } from 'react-aria-components/Popover'
-import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { classNames } from '#/ui-kit/classNames'
 import popover from '#/ui-kit/controls/Popover.module.css'
 import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
@@ -27,19 +25,17 @@ export function CardPopover(props: CardPopoverProps) {
   const { anchorRef, isOpen, onClose, label, position = 'rt', offset = 12, className, children } = props
   useTriggerPopupFlag(isOpen)
   return (
-    <I18nProvider locale={currentLocale()}>
-      <Popover
-        triggerRef={anchorRef}
-        isOpen={isOpen}
-        onOpenChange={willOpen => willOpen || onClose()}
-        placement={placementOf(position)}
-        offset={offset}
-        className={classNames(popover.popover, styles.popover, className)}
-      >
-        <Dialog aria-label={label} className={popover.dialog}>
-          {children}
-        </Dialog>
-      </Popover>
-    </I18nProvider>
+    <Popover
+      triggerRef={anchorRef}
+      isOpen={isOpen}
+      onOpenChange={willOpen => willOpen || onClose()}
+      placement={placementOf(position)}
+      offset={offset}
+      className={classNames(popover.popover, styles.popover, className)}
+    >
+      <Dialog aria-label={label} className={popover.dialog}>
+        {children}
+      </Dialog>
+    </Popover>
   )
 }
