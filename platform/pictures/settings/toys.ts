@@ -20,10 +20,13 @@ export function makeToy(scene: GuestScene) {
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
   scene.pen.startFigure()
-  const { left = true, right = true, top, bottom } = guest.figure?.ends ?? {}
-  if (left && right) sewCushion(scene, guest)
-  else if (left || right || top || bottom) dressPet(scene, guest)
-  else placeGuest(scene, guest, { ground: 0.88 })
+  const { box, ends } = guest.figure ?? {}
+  // Who is taller than wide shows more than a head, and sits there as they are.
+  const isWhole = box && box.height > box.width * 1.05
+  if (!ends || (ends.left && ends.right)) sewCushion(scene, guest)
+  else if (isWhole || !(ends.left || ends.right || ends.bottom)) placeGuest(scene, guest, { ground: 0.88 })
+  else if (ends.bottom) dressPet(scene, guest)
+  else sewCushion(scene, guest)
 }
 
 /** Whoever the photo cuts off keeps the head, and gets arms, legs and a jumper. */
