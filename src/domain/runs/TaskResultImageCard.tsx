@@ -1,4 +1,5 @@
 import { type ComponentProps, type CSSProperties, type Ref, useState } from 'react'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { MarkerClass } from '#/foundation/markers'
 import { platform } from '#/foundation/platform/platform'
@@ -108,7 +109,7 @@ function Inputs({ images, texts, themeColor, isShown }: RunInputs & { isShown: b
       <div className={styles.texts}>
         {shownTexts.map((text, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: and so may the same words.
-          <p key={place}>{text}</p>
+          <p key={place}>{toReadableAnswer(text)}</p>
         ))}
       </div>
     </div>

@@ -1,5 +1,6 @@
 import type { ComponentProps, CSSProperties, Ref } from 'react'
 import type { AppCardData, AppSampleView } from '#/domain/apps/model/appCards'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
 import { useStillsOnly } from '#/ui-kit/media/useLowSpecModeStore'
@@ -94,7 +95,7 @@ function SampleInputs({ image }: { image: AppSampleView }) {
         <div className={classNames(styles.texts, !images.length && styles.alone)}>
           {texts.map((text, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike
-            <bdi key={index}>{text}</bdi>
+            <bdi key={index}>{toReadableAnswer(text)}</bdi>
           ))}
         </div>
       )}

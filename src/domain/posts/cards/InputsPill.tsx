@@ -1,4 +1,5 @@
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import type { RunInputs } from '#/domain/runs/model/runInputs'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { classNames } from '#/ui-kit/classNames'
@@ -16,7 +17,7 @@ export function InputsPill({ images, texts, className }: InputsPillProps) {
   return (
     <span className={classNames(styles.inputs, className)} aria-hidden>
       {image && <CoverMedia src={fittingImageUrl(image, INPUT_PX)} className={styles.input} />}
-      {text && <bdi>{text}</bdi>}
+      {text && <bdi>{toReadableAnswer(text)}</bdi>}
     </span>
   )
 }

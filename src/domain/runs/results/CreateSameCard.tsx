@@ -1,3 +1,4 @@
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { copyTextFunc } from '#/foundation/util/clipboard'
@@ -64,7 +65,7 @@ function Input({ input, onFill }: { input: RunInput; onFill: CreateSameCardProps
               className={type === 'digital' ? styles.face : styles.picture}
             />
           ) : (
-            <span dir="auto">{text}</span>
+            <span dir="auto">{toReadableAnswer(text)}</span>
           )}
         </button>
         {param && (

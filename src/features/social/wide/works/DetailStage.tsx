@@ -1,5 +1,6 @@
 import { type CSSProperties, type ReactNode, useRef, useState } from 'react'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
+import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { isEmojiComposite } from '#/domain/runs/model/emojiComposite'
 import { listResultInputs } from '#/domain/runs/model/readResult'
@@ -125,7 +126,7 @@ function Input({ input, onFill }: { input: RunInput } & Pick<DetailStageProps, '
   const content =
     compType === 'text' ? (
       <span dir="auto" className={styles.text}>
-        {text}
+        {text && toReadableAnswer(text)}
       </span>
     ) : (
       <AutoplayMedia
