@@ -3,7 +3,6 @@ import { describe, expect, it, vi } from 'vitest'
 import { getAbilityName } from '#/domain/apps/model/abilityName'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { logger } from '#/foundation/log/logger'
-import { extractPictureInputs } from './pictureInputs'
 import { getResultAbility } from './resultAbility'
 import { listInputs, parseInputs } from './runInputs'
 import { parseReVideoParam, parseVideoEnhanceParam, videoEnhanceEntries } from './toolParams'
@@ -66,13 +65,6 @@ describe('the inputs of a run', () => {
     })
   })
 
-  it("are offered to others where the app's author left them open", () => {
-    const { images, texts } = extractPictureInputs(param, form)
-    expect(images.map(({ title }) => title)).toEqual(['You', 'Face', 'Face'])
-    expect(images[1].refedIds).toEqual(['mirror'])
-    expect(texts.map(({ content }) => content)).toEqual(['HI', 'red', 'blue'])
-  })
-
   it.each([
     ['no form', param, ''],
     ['an unreadable form', param, '[{'],
@@ -80,7 +72,6 @@ describe('the inputs of a run', () => {
     ['no parameters', undefined, form],
   ])('are empty with %s', (_, text, formText) => {
     vi.spyOn(logger, 'error').mockReturnValue()
-    expect(extractPictureInputs(text, formText).allInfos).toEqual([])
     expect(listInputs({ param: text, form: formText })).toEqual([])
   })
 })
