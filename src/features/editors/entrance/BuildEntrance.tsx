@@ -29,7 +29,7 @@ const BEGINNINGS = [
   },
   {
     id: PopupId.WorkflowBuilder,
-    icon: 'node-connect',
+    icon: 'base-link',
     title: 'Workflow_Entrance_WorkFlowApp',
     text: 'Build_Node_Text',
   },
