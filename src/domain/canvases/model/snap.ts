@@ -30,15 +30,26 @@ export function snap<Dragged extends Box>(box: Dragged, others: Box[]): Dragged 
 
 // These run at each move of the pointer for all that lies on the canvas, so they make nothing new for each.
 
+/** Whether lines of both can be so close to each other. For most they can't. */
+function isNear(box: Box, other: Box, axis: Axis, distance: number): boolean {
+  const gap =
+    axis === 'x'
+      ? Math.max(other.x - box.x - box.width, box.x - other.x - other.width)
+      : Math.max(other.y - box.y - box.height, box.y - other.y - other.height)
+  return gap <= distance
+}
+
 function findShift(box: Box, others: Box[], axis: Axis): number {
   const side = SIDES[axis]
   let best = Number.POSITIVE_INFINITY
-  for (const other of others)
+  for (const other of others) {
+    if (!isNear(box, other, axis, SNAP_DISTANCE)) continue
     for (const own of LINES)
       for (const line of LINES) {
         const shift = other[axis] + other[side] * line - box[axis] - box[side] * own
         if (Math.abs(shift) < Math.abs(best)) best = shift
       }
+  }
   return Math.abs(best) <= SNAP_DISTANCE ? best : 0
 }
 
@@ -50,7 +61,8 @@ function findSpans(box: Box, others: Box[], axis: Axis): Span[] {
   const across = axis === 'x' ? 'y' : 'x'
   const length = SIDES[across]
   const spans = new Map<number, Span>()
-  for (const other of others)
+  for (const other of others) {
+    if (!isNear(box, other, axis, ALIGNED_DISTANCE)) continue
     for (const own of LINES)
       for (const line of LINES) {
         const at = other[axis] + other[side] * line
@@ -60,5 +72,6 @@ function findSpans(box: Box, others: Box[], axis: Axis): Span[] {
         // One for each line of the box.
         break
       }
+  }
   return [...spans.values()]
 }

@@ -8,6 +8,8 @@ import { createPostWall } from '#/domain/posts/createPostWall'
 import { ResultSortType } from '#/domain/posts/model/resultSort'
 import type { PostId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { buildFilterQuery, getUrlParam } from '#/foundation/util/urlQuery'
+import { replaceAddress } from '#/navigation/popupStack'
 import { findScroller } from '#/ui-kit/hooks/findScroller'
 import styles from './works/details.module.css'
 
@@ -18,6 +20,8 @@ interface MorePostsProps {
   boxRef: RefObject<HTMLElement | null>
 }
 
+const MODE = 'mode'
+
 /** What else people have posted. */
 export function MorePosts(props: MorePostsProps) {
   return useIsOtherUser() ? null : <Wall {...props} />
@@ -25,10 +29,15 @@ export function MorePosts(props: MorePostsProps) {
 
 function Wall({ postId, boxRef }: MorePostsProps) {
   const [store] = useState(() => createPostWall({ sortType: ResultSortType.popular, labelId: '' }))
-  const [mode, setMode] = useState<PostWallMode>('result')
+  const [mode, setMode] = useState<PostWallMode>(getUrlParam(MODE) === 'input' ? 'input' : 'result')
   const { list, loadMore } = useStore(store)
   const scrollRef = useRef<HTMLElement>(null)
   const others = { ...list, items: list.items.filter(({ id }) => id !== postId) }
+
+  function change(next: PostWallMode) {
+    setMode(next)
+    replaceAddress(window.location.pathname + buildFilterQuery({ [MODE]: next }, [MODE]))
+  }
 
   useLayoutEffect(() => {
     scrollRef.current = boxRef.current && findScroller(boxRef.current)
@@ -41,7 +50,7 @@ function Wall({ postId, boxRef }: MorePostsProps) {
     <section className={styles.more}>
       <div className={styles.moreHead}>
         <h2>{i18n.get('ImageDetails_AlsoLike_Title')}</h2>
-        {others.items.length > 0 && <InputResultSwitch mode={mode} onSwitch={setMode} />}
+        {others.items.length > 0 && <InputResultSwitch mode={mode} onSwitch={change} />}
       </div>
       <PostWall
         list={others}
