@@ -16,6 +16,7 @@ import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
 import styles from './AppsPanel.module.css'
 import { FilterBar } from './FilterBar'
+import { holdPlace } from './holdPlace'
 import { writeHomeAddress } from './homeAddress'
 
 const SORTS = [
@@ -56,6 +57,11 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
     onFilter()
   }
 
+  function show(next: PostWallMode) {
+    holdPlace(scrollRef.current)
+    setMode(next)
+  }
+
   return (
     <>
       <div className={styles.filter}>
@@ -73,12 +79,12 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
               type="secondary"
               size="small"
               icon={mode === 'check' ? 'base-close' : 'base-info'}
-              onClick={() => setMode(mode === 'check' ? 'result' : 'check')}
+              onClick={() => show(mode === 'check' ? 'result' : 'check')}
             >
               {mode === 'check' ? 'Exit Review' : 'Review'}
             </Button>
           )}
-          {mode !== 'check' && <InputResultSwitch mode={mode} onSwitch={setMode} isShort />}
+          {mode !== 'check' && <InputResultSwitch mode={mode} onSwitch={show} isShort />}
           {isWhole && (
             <Button
               type="secondary"

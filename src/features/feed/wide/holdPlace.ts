@@ -1,0 +1,28 @@
+/** Cards are measured once they are drawn, and find their places after that. */
+const SETTLING_FRAMES = 6
+
+const distanceToCorner = ({ left, top }: DOMRect) => Math.hypot(left, top)
+
+function findNearest(scroller: HTMLElement): Element | undefined {
+  const cards = [...scroller.querySelectorAll('article')].flatMap(card => {
+    const box = card.getBoundingClientRect()
+    const isInView = box.width > 0 && box.bottom > 0 && box.top < innerHeight
+    return isInView ? [{ card, distance: distanceToCorner(box) }] : []
+  })
+  return cards.sort((a, b) => a.distance - b.distance)[0]?.card
+}
+
+/** The card nearest to the window's upper left corner stays there, although all of them are about to change. */
+export function holdPlace(scroller: HTMLElement | null): void {
+  const card = scroller && findNearest(scroller)
+  if (!card) return
+  const { top } = card.getBoundingClientRect()
+  let frames = SETTLING_FRAMES
+  const follow = () => {
+    if (!card.isConnected) return
+    scroller.scrollBy({ top: card.getBoundingClientRect().top - top, behavior: 'instant' })
+    frames -= 1
+    if (frames > 0) requestAnimationFrame(follow)
+  }
+  requestAnimationFrame(follow)
+}
