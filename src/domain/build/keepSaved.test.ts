@@ -135,7 +135,7 @@ test('what a page has sent in its last moment is no change from elsewhere', asyn
   await draft.save()
   const { id: appId, name, revision = '' } = state().app
   await close()
-  client.unsentSaves.keep({ body: { appId, name, form: stored(), revision, builtOn: '' }, sent: [] })
+  client.unsentSaves.keep(appId, { body: { appId, name, form: stored(), revision, builtOn: '' }, sent: [] })
   const again = await openEditor()
   expect(again.prompt().text).toBe('The last word')
   expect(isAsked()).toBe(false)

@@ -46,7 +46,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   }
 
   function keep(): void {
-    if (isUnsaved()) unsentSaves.keep({ body: describe(getState()), sent })
+    if (isUnsaved()) unsentSaves.keep(getState().app.id, { body: describe(getState()), sent })
   }
 
   function saveIn(ms: number): void {

@@ -64,6 +64,7 @@ type SettingName =
   | 'VITE_CHAT_PICTURE_APP'
   | 'VITE_TEXT_TO_IMAGE_APP'
   | 'VITE_DEFAULT_STYLE'
+  | 'VITE_WORKFLOW_STYLE'
   | 'VITE_DEFAULT_SOUND'
 
 declare global {
@@ -188,8 +189,10 @@ export const settings = {
   chatPictureApp: import.meta.env.VITE_CHAT_PICTURE_APP ?? '',
   /** Makes a picture from words where an editor wants one. */
   textToImageApp: import.meta.env.VITE_TEXT_TO_IMAGE_APP ?? '',
-  /** The style of a new app and of a workflow's new picture: JSON text with its `id`, `name` and `cover`. */
+  /** The style of a new app: JSON text with its `id`, `name`, `cover` and, unless it is SDXL, `sdVersion`. */
   defaultStyle: import.meta.env.VITE_DEFAULT_STYLE ?? '',
+  /** The same for a workflow's new picture. */
+  workflowStyle: import.meta.env.VITE_WORKFLOW_STYLE ?? '',
   /** The music of newly joined films: JSON text with its `id`, `name` and `filePath`. */
   defaultSound: import.meta.env.VITE_DEFAULT_SOUND ?? '',
   otherUserId: import.meta.env.VITE_OTHER_USER_ID ?? '',

@@ -21,6 +21,7 @@ async function loadClient() {
   const { taskEvents } = await import('#/foundation/events/taskEvents')
   const { workflowKind } = await import('./workflowDraft')
   const { testWorkflow } = await import('./testWorkflow')
+  const { keepLastRun } = await import('./keepLastRun')
   const { FlowTaskState, isOperableState } = await import('./WorkflowRun')
   const { changeNode, changeNodeMarkFinal, deleteNodes } = await import(
     '#/domain/workflows/model/changeGraph'
@@ -30,7 +31,7 @@ async function loadClient() {
   const { useToastStore } = await import('#/foundation/util/Toast')
   return {
     ...{ createDraft, openApp, resumeTest, notedTests, publishObstacle, workflowKind, testWorkflow },
-    ...{ showEnhanced, taskEvents },
+    ...{ showEnhanced, taskEvents, keepLastRun },
     ...{ FlowTaskState, isOperableState, changeNode, changeNodeMarkFinal, deleteNodes },
     ...{ PaymentLocation, publicationApi, useToastStore },
   }
@@ -89,6 +90,7 @@ afterEach(() => {
 
 test('a run shows what each node makes, and any of it can become the result of the app', async () => {
   const { GENERATING, INIT, COMPLETE } = client.FlowTaskState
+  client.keepLastRun(draft)
   const { task } = await run()
   const states = ['Field notes', 'The creature', 'Guide page', "A child's drawing"].map(
     title => taskOf(title)?.state,
@@ -122,6 +124,10 @@ test('a run shows what each node makes, and any of it can become the result of t
   expect(state().works.items.map(({ id }) => id)).toEqual([creature])
   await open(state().app.id)
   expect(state().needTest).toBe(false)
+  // The server has said once what each node made.
+  client.keepLastRun(draft)
+  await vi.waitFor(() => expect(taskOf('The creature')?.generation?.id).toBe(creature))
+  expect(taskOf('Field notes')?.llmGeneration).toBeDefined()
 })
 
 test('a node that fails leaves the others their results', async () => {

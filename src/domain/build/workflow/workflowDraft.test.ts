@@ -37,7 +37,7 @@ test('undo brings back the inputs of a prompt with their lines, and leaves all e
   draft.change(emptyPrompt, 'step', 'prompt')
   expect(listFed(getState().content, 'picture')).toEqual([])
   const film = findNode(getState().content, 'film')
-  draft.change(graph => dropNode(graph, film, { x: 400, y: 3000 }) ?? graph, 'step')
+  draft.change(graph => dropNode(graph, film, { x: 400, y: 150 }) ?? graph, 'step')
   const { position } = findNode(getState().content, 'film')
   draft.undo('prompt')
   expect(findNode(getState().content, 'picture').data).toEqual(before)

@@ -33,7 +33,8 @@ export const workflowKind: DraftKind<FlowGraph> = {
   toRunForm: ({ nodes }) => deriveConsumeItems(inputFormItems(nodes.map(({ data }) => data))),
   needsTest: (earlier, present, run) =>
     !isTestedAlike(earlier, present) && findMovedResult(present, run) === undefined,
-  settle: graph => settle(markNodeControls(graph, useFormCatalogue.getState().controlNets)),
+  // An undone step may bring a node back to where another one stands by now.
+  settle: graph => placeNodes(settle(markNodeControls(graph, useFormCatalogue.getState().controlNets))),
   noteSaved: noteMovedResult,
   followTest: followNodes,
 }

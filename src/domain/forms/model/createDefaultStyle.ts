@@ -1,24 +1,18 @@
+import type { Style } from '#/foundation/api/records/forms'
 import { settings } from '#/foundation/config/settings'
-import { styleCoverUrls } from '#/foundation/media/assetUrls'
 import { parseJson } from '#/foundation/util/parseJson'
 import { createFormItem } from './createFormItem'
-import type { FormItemOf, StyleOption } from './FormItem'
+import type { FormItemOf } from './FormItem'
+import { ONLINE, toStyleOption } from './toStyleOption'
 
-/** The style that an app has until its creator chooses another one. */
-export function createDefaultStyle(): FormItemOf<'style'> {
+type StyleSetting = Pick<Style, 'id' | 'name'> & { cover: string; sdVersion?: Style['sdVersion'] }
+
+/** The style that something new has until its creator chooses another one. */
+export function createDefaultStyle(setting = settings.defaultStyle): FormItemOf<'style'> {
   const item = createFormItem('style')
-  const style = parseJson<{ id: string; name: string; cover: string }>(settings.defaultStyle)
+  const style = parseJson<StyleSetting>(setting)
   if (!style) return item
-  const { id, name, cover } = style
-  const option: StyleOption = {
-    styleId: id,
-    styleName: name,
-    styleImage: styleCoverUrls(JSON.stringify([cover]))[0],
-    isXL: true,
-    isFLux: false,
-    isFLux_s: false,
-    isQWen: false,
-    state: 10,
-  }
+  const { id, name, cover, sdVersion = 'SDXL' } = style
+  const option = toStyleOption({ id, name, image: JSON.stringify([cover]), sdVersion, state: ONLINE })
   return { ...item, styles: [option], ids: [id], selectId: id }
 }

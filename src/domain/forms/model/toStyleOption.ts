@@ -6,7 +6,13 @@ import type { StyleOption } from './FormItem'
 export const ONLINE = 10
 
 /** A style as the forms that have it hold it. */
-export const toStyleOption = ({ id, name, image, sdVersion, state }: Style): StyleOption => ({
+export const toStyleOption = ({
+  id,
+  name,
+  image,
+  sdVersion,
+  state,
+}: Pick<Style, 'id' | 'name' | 'image' | 'sdVersion' | 'state'>): StyleOption => ({
   styleId: id,
   styleName: name,
   styleImage: styleCoverUrls(image)[0] ?? '',

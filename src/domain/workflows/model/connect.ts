@@ -5,6 +5,7 @@ import type { FlowPort } from '#/foundation/api/records/workflows'
 import { addLinkElement, createLinkId } from './addLinkElement'
 import { createLlmImage, createPrompt } from './createFlowNode'
 import type { FlowEdge, FlowGraph, FlowNode, FlowPrompt } from './FlowNode'
+import { leadDown } from './leadDown'
 import { nextNumber } from './nextNumber'
 import { OutputNodeType, PortType } from './nodeTypes'
 import { buildAdjacency, findReached, indexFlowNodes } from './reach'
@@ -49,13 +50,14 @@ export function connect(graph: FlowGraph, connection: Connection, movedId?: stri
   const edge: FlowEdge = { ...connection, targetHandle: port, id: movedId ?? genUniqueId(), type: 'custom' }
   const moved = graph.edges.find(({ id }) => id === movedId)
   const isElsewhere = moved && moved.targetHandle !== port
-  return settle({
+  const joined = settle({
     nodes: graph.nodes.map(node => {
       const present = node === plan.target ? changed : node
       return isElsewhere && node.id === moved.target ? lockPicture(present, moved.targetHandle) : present
     }),
     edges: moved ? graph.edges.map(other => (other === moved ? edge : other)) : [...graph.edges, edge],
   })
+  return leadDown(joined, plan.target.id)
 }
 
 /** The graph without these lines. */

@@ -1,6 +1,7 @@
 import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import { addDefaultFormItems, PICTURE_TYPES } from '#/domain/forms/model/addDefaultFormItems'
+import { createDefaultStyle } from '#/domain/forms/model/createDefaultStyle'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
@@ -69,7 +70,7 @@ function createSettings(type: FlowNodeType, id: string) {
 }
 
 const createImageForm = (): FormItem[] => [
-  ...addDefaultFormItems([], PICTURE_TYPES),
+  ...addDefaultFormItems([createDefaultStyle(settings.workflowStyle)], PICTURE_TYPES),
   { ...createFormItem('meta'), version: 2 },
 ]
 

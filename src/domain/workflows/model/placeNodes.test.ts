@@ -5,7 +5,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
 import { addNode, deleteNodes } from './changeGraph'
 import type { FlowGraph } from './FlowNode'
-import { createFlow, findNode } from './flow.fixture'
+import { createFlow, findNode, mustConnect } from './flow.fixture'
 import { InputNodeType, OutputNodeType } from './nodeTypes'
 import { dropNode, findDropLine, placeNodes } from './placeNodes'
 
@@ -41,6 +41,20 @@ describe('the board', () => {
     const { writer, picture, film } = places(placed)
     expect(new Set([writer, picture, film].map(String)).size).toBe(3)
     expect(picture[1]).toBeGreaterThan(writer[1])
+  })
+
+  it('lets each new line lead down, and brings along what is fed further on', () => {
+    const graph = createFlow(
+      ['film', 'picture', 'canvas', 'writer'],
+      ['picture > canvas', 'writer > picture'],
+    )
+    expect(places(graph)).toEqual({
+      film: [163.5, 170, 160],
+      writer: [554.5, 170, 160],
+      picture: [359, 502, 160],
+      canvas: [359, 834, 160],
+    })
+    expect(findNode(mustConnect(graph, 'writer > film'), 'film').position).toEqual({ x: 163.5, y: 502 })
   })
 
   it('makes room for a second row of inputs, and takes it back', () => {

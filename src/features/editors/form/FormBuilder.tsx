@@ -15,9 +15,9 @@ import { EditorFailure } from '../parts/frame/EditorFailure'
 import { SaveMark } from '../parts/frame/SaveMark'
 import { ItemColumnSkeleton } from '../parts/ItemColumnSkeleton'
 import { AppPreview } from '../parts/preview/AppPreview'
+import { EmptyPreview } from '../parts/preview/EmptyPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { ApiButton } from './ApiButton'
-import { EmptyPreview } from './EmptyPreview'
 import styles from './FormBuilder.module.css'
 import { FormColumn } from './FormColumn'
 import { HelpMenu } from './HelpMenu'
@@ -69,7 +69,11 @@ function Preview({ draft }: { draft: FormDraft }) {
   const session = useFormSession(draft, isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild)
   return (
     <AppPreview draft={draft} session={session} items={items} className={styles.preview} end={<HelpMenu />}>
-      <EmptyPreview />
+      <EmptyPreview title={i18n.get('Build_BuildPage_PreviewApp_Placeholder1')}>
+        {i18n.get('Build_BuildPage_PreviewApp_Placeholder2')}
+        <br />
+        {i18n.get('Build_BuildPage_PreviewApp_Placeholder3')}
+      </EmptyPreview>
     </AppPreview>
   )
 }

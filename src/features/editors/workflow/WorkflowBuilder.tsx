@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { useOpenDraft } from '#/domain/build/useOpenDraft'
+import { keepLastRun } from '#/domain/build/workflow/keepLastRun'
 import { useWorkflowSession } from '#/domain/build/workflow/useWorkflowSession'
 import {
   useWorkflowDraft,
@@ -14,19 +15,21 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
-import { BrandLogo } from '#/ui-kit/media/BrandLogo'
+import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import { AppNameField } from '../parts/frame/AppNameField'
 import { EditorBar } from '../parts/frame/EditorBar'
 import { EditorFailure } from '../parts/frame/EditorFailure'
 import { SaveMark } from '../parts/frame/SaveMark'
 import { AppPreview } from '../parts/preview/AppPreview'
+import { EmptyPreview } from '../parts/preview/EmptyPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { FlowGraphBoard } from './board/FlowGraphBoard'
 import { BoardViewProvider, useBoardView } from './boardView'
 import { hasPanel, NodePanel } from './panels/NodePanel'
 import styles from './WorkflowBuilder.module.css'
 
-const LOGO_PX = 28
+const SIGN_PX = 30
+const LOGO_PX = 24
 
 /** Where an app is made of steps: each node's result feeds others, and the last one is that of the app. */
 export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) {
@@ -37,6 +40,7 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
         start={
           <>
             <ScreenLink to={PopupId.HomePage} params={{}} className={styles.logo}>
+              <BrandSign size={SIGN_PX} />
               <BrandLogo height={LOGO_PX} />
             </ScreenLink>
             <i className={styles.rule} />
@@ -74,6 +78,8 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
   const columnsRef = useRef<HTMLDivElement>(null)
 
+  useEffect(() => keepLastRun(draft), [draft])
+
   // In a narrow window what has just been opened stands beside it.
   useEffect(() => {
     const { current: columns } = columnsRef
@@ -88,8 +94,8 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
       {nodeId ? (
         <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />
       ) : (
-        <AppPreview draft={draft} session={session} className={`${styles.side} ${styles.preview}`}>
-          <p className={styles.empty}>{i18n.get('Workflow_Flow_Inputs_Tip')}</p>
+        <AppPreview draft={draft} session={session} needsInput className={`${styles.side} ${styles.preview}`}>
+          <EmptyPreview>{i18n.get('Workflow_Flow_Inputs_Tip')}</EmptyPreview>
         </AppPreview>
       )}
     </div>

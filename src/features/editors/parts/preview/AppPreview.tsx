@@ -26,6 +26,8 @@ interface AppPreviewProps<Content> {
   items?: FormItem[]
   /** Stands there while people could fill in nothing. */
   children: ReactNode
+  /** Then it can't be tried either. */
+  needsInput?: boolean
   /** Stays in the corner while the rest scrolls. */
   end?: ReactNode
   className?: string
@@ -37,6 +39,7 @@ export function AppPreview<Content>({
   session,
   items,
   children,
+  needsInput = false,
   end,
   className,
 }: AppPreviewProps<Content>) {
@@ -82,7 +85,14 @@ export function AppPreview<Content>({
                 emptyIds={emptyIds}
               />
               <GroupPhotoFacePicker />
-              <Button size="large" block loading={isRunning} {...TRY_BUTTON} onClick={tryApp}>
+              <Button
+                size="large"
+                block
+                loading={isRunning}
+                disabled={needsInput && runForm.length === 0}
+                {...TRY_BUTTON}
+                onClick={tryApp}
+              >
                 {i18n.get('Build_BuildPage_TryYourApp_Action')}
                 {!isFree && <CreditCost credits={cost} />}
               </Button>

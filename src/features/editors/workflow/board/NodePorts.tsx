@@ -109,5 +109,21 @@ export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
   ))
 }
 
+/** What each output gives, above the place where its lines begin. */
+export const OutputChips = ({ node: { data } }: { node: FlowNode }) => (
+  <div className={styles.foot}>
+    {data.output.map((port: FlowPort, index) => (
+      <PortChip
+        key={port.id}
+        type={port.type}
+        color={data.colors[port.id]}
+        name={port.title || data.title}
+        className={styles.chip}
+        style={{ insetInlineStart: `${portPlace(index, data.output.length) * 100}%` }}
+      />
+    ))}
+  </div>
+)
+
 const placeOf = (index: number, count: number, color?: string) =>
   ({ left: `${portPlace(index, count) * 100}%`, '--dark': colorOf(color, 'dark') }) as CSSProperties

@@ -66,7 +66,7 @@ function Picture({ result }: { result: NonNullable<FlowTask['generation']> }) {
   const fit = width > height ? styles.landscape : undefined
   return (
     <>
-      {!isVideo && <img src={cdnImageUrl(stillUrl, { resize: 60 })} alt="" className={styles.blur} />}
+      <img src={cdnImageUrl(stillUrl, { resize: 60 })} alt="" className={styles.blur} />
       {isVideo ? (
         <video src={url} poster={stillUrl} muted autoPlay loop playsInline className={fit} />
       ) : (

@@ -10,7 +10,7 @@ import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useBoardView } from '../boardView'
 import type { BoardNode } from './boardGraph'
-import { InputPorts, OutputPorts } from './NodePorts'
+import { InputPorts, OutputChips, OutputPorts } from './NodePorts'
 import { NodeResult } from './NodeResult'
 import { NODE_ICONS } from './nodeKinds'
 import { useBoardActions } from './useBoardActions'
@@ -57,7 +57,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
           />
         </header>
         <NodeResult node={node} />
-        <div className={styles.foot} />
+        <OutputChips node={node} />
         <OutputPorts node={node} isFinal={isFinal} />
       </article>
       {isOpen && !dragging && <NodeTools node={node} isFinal={isFinal} />}
