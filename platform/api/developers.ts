@@ -50,7 +50,8 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
   }
 
   const showKey = ({ id, apiKey, createDate }: (typeof world.apiKeys)[number]): ApiKeyRecord => {
-    return { id, apiKey, createDate, generateNum: world.apiCalls.filter(({ keyId }) => keyId === id).length }
+    const made = world.apiCalls.filter(({ keyId, code }) => keyId === id && code === 0)
+    return { id, apiKey, createDate, generateNum: made.length }
   }
   get('/api/user/v1/api_key', ({ user }) => ownKeys(user).map(showKey))
   post('/api/user/v1/api_key', ({ user }) => {
@@ -103,7 +104,7 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
     const cells = rows.map(row => [row.requestDate, row.shortId, row.action, row.integral, row.code])
     call.response
       .attachment(name)
-      .send(createSpreadsheet([['Date', 'App', 'Action', 'Credits', 'Code'], ...cells]))
+      .send(createSpreadsheet([['Date (UTC+8)', 'App', 'Action', 'Credits', 'Code'], ...cells]))
   })
 
   function readMonth(call: Call<User>): string {
@@ -186,20 +187,28 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
   open.post('/open-api/v1/orvo/images/generate', call => {
     const { key, user } = findKeyOwner(call)
     const known = findApp(platform, call.text('appId'))
-    // Creators try theirs before they publish them.
-    const app = known?.userId === user.id ? known : findPublished(platform, call.text('appId'), user)
-    const credit = Math.max(1, app.cost * 2)
-    const order = orderRun(platform, app, app.type === 'node' ? toWorkflowBody(call.body) : call.body)
-    const taskId = startTask(platform, user, { ...order, sourceType: 50, cost: credit, isHidden: true })
-    const names = {
-      id: platform.createId(),
-      userId: user.id,
-      keyId: key.id,
-      traceId: taskId,
-      shortId: app.shortId,
+    const count = (outcome: Pick<ApiCallRow, 'traceId' | 'credit' | 'code'>) =>
+      world.apiCalls.push({
+        id: platform.createId(),
+        userId: user.id,
+        keyId: key.id,
+        shortId: known?.shortId ?? '',
+        requestDate: dateText(),
+        ...outcome,
+      })
+    try {
+      // Creators try theirs before they publish them.
+      const app = known?.userId === user.id ? known : findPublished(platform, call.text('appId'), user)
+      const credit = Math.max(1, app.cost * 2)
+      const order = orderRun(platform, app, app.type === 'node' ? toWorkflowBody(call.body) : call.body)
+      const taskId = startTask(platform, user, { ...order, sourceType: 50, cost: credit, isHidden: true })
+      count({ traceId: taskId, credit, code: 0 })
+      return { taskId }
+    } catch (refusal) {
+      // The developer reads there why it didn't work.
+      if (refusal instanceof Refusal) count({ traceId: '', credit: 0, code: refusal.code })
+      throw refusal
     }
-    world.apiCalls.push({ ...names, requestDate: dateText(), credit, code: 0 })
-    return { taskId }
   })
   open.get('/open-api/v1/orvo/tasks/:taskId', call => {
     const { user } = findKeyOwner(call)

@@ -1,5 +1,7 @@
 /** The server writes wall-clock times of Asia/Shanghai, which knows no summer time. */
 const SERVER_OFFSET_MS = 8 * 3_600_000
+/** Stands beside its times where they aren't turned into those of the device. */
+export const SERVER_ZONE = 'UTC+8'
 
 /** A moment as the server writes it: "YYYY-MM-DD HH:mm:ss". */
 export function serverText(time = Date.now()): string {

@@ -32,7 +32,7 @@ export function BlogPage() {
           <BrandSign size={34} />
           <BrandLogo height={26} />
         </ScreenLink>
-        <nav className={crumbs.crumbs}>
+        <nav className={crumbs.crumbs} aria-label={i18n.get('BlogEntrance')}>
           <ScreenLink to={PopupId.HomePage} params={{}}>
             {i18n.get('Vavuze_Home_Tab')}
           </ScreenLink>

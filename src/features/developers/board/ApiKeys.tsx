@@ -54,16 +54,16 @@ async function deleteKey(id: string, onDoubt: () => void): Promise<boolean> {
     }
   } catch (error) {
     logger.error(LogCategory.API, 'An API key could not be deleted', error)
-    onDoubt()
   }
-  // It still works, and its owner must know.
+  // It may still work, and its owner must know. Or it is gone already, deleted in another tab.
+  onDoubt()
   Toast.error(i18n.get('Build_Something_Wrong_Toast'))
   return false
 }
 
 interface KeyListProps {
   first: ApiKeyRecord[]
-  /** Without an answer, nobody here knows which keys there are. */
+  /** Without an answer, or after a refusal, nobody here knows which keys there are. */
   onDoubt: () => void
 }
 

@@ -9,6 +9,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Select } from '#/ui-kit/controls/Select'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { exportCalls } from './exportCalls'
 import styles from './Usage.module.css'
 import { UsageCalls } from './UsageCalls'
@@ -30,8 +31,9 @@ export function Usage({ onPrices }: { onPrices: () => void }) {
   return (
     <>
       <h2 className={styles.title}>{i18n.get('Commercial_PlanB_UseInfo_Description')}</h2>
-      <AlertButton />
       <div className={styles.tools}>
+        <h3 className={styles.monthly}>{i18n.get('Commercial_PlanB_UseInfo_Monthly_Usage_Title')}</h3>
+        <AlertButton />
         <Select
           aria-label={i18n.get('Commercial_PlanB_UseInfo_Monthly_Usage_Title')}
           options={months.map(key => ({ key, label: key }))}
@@ -62,6 +64,7 @@ function AlertButton() {
       disabled={!data}
       onClick={() => data && openStack(PopupId.BalanceWarningPopup, { setting: data, onSaved: reload })}
     >
+      <SvgIcon icon="base-bell" size={16} />
       {i18n.get(
         data?.open
           ? 'Commercial_PlanB_UseInfo_Balance_Alert_Enabled'

@@ -8,7 +8,7 @@ import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
-import { DateTime } from '#/foundation/util/DateTime'
+import { SERVER_ZONE } from '#/foundation/util/serverText'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -26,10 +26,12 @@ const ACTIONS: Partial<Record<ApiAction | '', TextKey>> = {
   Enhance: 'Commercial_PlanB_UseInfo_Action_Enhance',
 }
 
-const COLUMNS: { title: TextKey; show: (call: UsageRecord) => ReactNode }[] = [
+const COLUMNS: { title: TextKey; more?: string; show: (call: UsageRecord) => ReactNode }[] = [
   {
     title: 'Commercial_PlanB_UseInfo_Time_Title',
-    show: ({ requestDate }) => <bdi>{DateTime.from(requestDate).format('YYYY-MM-DD HH:mm:ss')}</bdi>,
+    // The server counts its months and days by this clock. By another, calls would stand in a month that isn't theirs.
+    more: SERVER_ZONE,
+    show: ({ requestDate }) => <bdi>{requestDate}</bdi>,
   },
   {
     title: 'Commercial_PlanB_UseInfo_Filters_Title',
@@ -94,9 +96,9 @@ export function UsageCalls({ month, onPrices }: { month: string; onPrices: () =>
           <table className={classNames(table.table, styles.table)}>
             <thead>
               <tr>
-                {COLUMNS.map(({ title }) => (
+                {COLUMNS.map(({ title, more }) => (
                   <th key={title} scope="col">
-                    {i18n.get(title)}
+                    {i18n.get(title)} {more && <bdi>({more})</bdi>}
                   </th>
                 ))}
               </tr>

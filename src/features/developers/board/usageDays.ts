@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Day } from '#/foundation/api/records/common'
 import type { ApiAction, UsageStatistics } from '#/foundation/api/records/developers'
 import type { TextKey } from '#/foundation/i18n/i18n'
+import { serverText } from '#/foundation/util/serverText'
 
 /** What credits are spent on, in the order of the charts' details. */
 export const RESOURCES: { resource: ApiAction; title: TextKey }[] = [
@@ -22,8 +23,8 @@ export interface UsageDay {
   parts: number[]
 }
 
-/** This month and those before it, the newest first. */
-export function listMonths(today = dayjs()): string[] {
+/** The month that the server is in and those before it, the newest first. */
+export function listMonths(today = dayjs(serverText())): string[] {
   return Array.from({ length: MONTHS_SHOWN }, (_, back) => today.subtract(back, 'month').format(MONTH))
 }
 

@@ -2,6 +2,7 @@ import type { InvoiceData } from '#/foundation/api/records/developers'
 import { brandResources } from '#/foundation/config/brandResources'
 import { settings } from '#/foundation/config/settings'
 import { canvasToBlob, drawImage, loadImage } from '#/foundation/media/drawImage'
+import { SERVER_ZONE } from '#/foundation/util/serverText'
 import { isLatin, PdfPage, type PdfPicture } from './PdfPage'
 
 const LOGO_MM = { width: 31, height: 13 }
@@ -100,7 +101,8 @@ export async function drawInvoice(invoice: InvoiceData): Promise<Blob> {
 
   await drawLogo(page)
   page.write('INVOICE', 170, 15, 12)
-  page.write(`Payment date: ${paidDate}`, LEFT, 30, 10)
+  const zone = paidDate.includes(':') ? ` (${SERVER_ZONE})` : ''
+  page.write(`Payment date: ${paidDate}${zone}`, LEFT, 30, 10)
   await write(page, `Payment type: ${paidMethod}`, LEFT, 38, 10)
   page.write(`Amount due: ${sum}`, LEFT, 46, 10)
   page.line(LEFT, 50, RIGHT, 50)
