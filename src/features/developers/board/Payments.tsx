@@ -8,12 +8,12 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { DateTime } from '#/foundation/util/DateTime'
 import { serverText } from '#/foundation/util/serverText'
-import { TextInput } from '#/ui-kit/controls/TextInput'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { InvoiceButton } from '../invoice/InvoiceButton'
+import { DayRange, type Range } from './DayRange'
 import styles from './Payments.module.css'
 import table from './table.module.css'
 
@@ -26,43 +26,27 @@ const showAmount = ({ paidAmount, paidUnit }: PaymentRecord) =>
 
 /** What was paid between two days, with the invoices. */
 export function Payments() {
-  const [start, setStart] = useState(() => dayjs().subtract(MONTHS_SHOWN, 'month').format(DAY))
-  const [end, setEnd] = useState(() => dayjs().format(DAY))
+  const [range, setRange] = useState<Range>(() => ({
+    start: dayjs().subtract(MONTHS_SHOWN, 'month').format(DAY),
+    end: dayjs().format(DAY),
+  }))
   // While a day is missing, the last complete choice stays.
-  const [shown, setShown] = useState({ start, end })
-  if (start && end && (start !== shown.start || end !== shown.end)) setShown({ start, end })
+  const [shown, setShown] = useState(range)
+
+  function change(next: Range) {
+    setRange(next)
+    if (next.start && next.end) setShown(next)
+  }
 
   return (
     <>
-      <div className={styles.days}>
-        <DayField title="API_PaymentsFrom_Label" value={start} max={end} onChange={setStart} />
-        <DayField title="API_PaymentsTo_Label" value={end} min={start} onChange={setEnd} />
-      </div>
+      <DayRange value={range} onChange={change} />
       <PaymentList key={`${shown.start} ${shown.end}`} {...shown} />
     </>
   )
 }
 
-interface DayFieldProps {
-  title: TextKey
-  value: string
-  min?: string
-  max?: string
-  onChange: (day: string) => void
-}
-
-/** The device's own calendar. */
-function DayField({ title, onChange, ...rest }: DayFieldProps) {
-  return (
-    // biome-ignore lint/a11y/noLabelWithoutControl: the field is its child.
-    <label className={styles.day}>
-      <span>{i18n.get(title)}</span>
-      <TextInput {...rest} type="date" size="small" onChange={({ target }) => onChange(target.value)} />
-    </label>
-  )
-}
-
-function PaymentList({ start, end }: { start: string; end: string }) {
+function PaymentList({ start, end }: Range) {
   const { data, isFailed, reload } = useReply('payments of a developer', () =>
     developerApi.getPayments(
       serverText(dayjs(start).startOf('day').valueOf()),

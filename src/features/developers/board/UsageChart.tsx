@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import { type CSSProperties, type KeyboardEvent, useState } from 'react'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Curve } from '#/ui-kit/charts/Curve'
@@ -16,9 +16,19 @@ interface UsageChartProps {
 
 const monthAndDay = ({ date }: UsageDay) => date.slice(5)
 
-/** The days of a month. The one under the pointer, or under a finger, tells what it is made of. */
+/** The days of a month. The one under the pointer or a finger, or that the arrow keys reach, tells what it is made of. */
 export function UsageChart({ look, title, total, days }: UsageChartProps) {
   const { top } = scaleAxis(days.map(day => day.total))
+  const [chosen, setChosen] = useState(-1)
+
+  function move(event: KeyboardEvent<HTMLElement>) {
+    if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return
+    event.preventDefault()
+    const isRtl = getComputedStyle(event.currentTarget).direction === 'rtl'
+    const isAhead = (event.key === 'ArrowRight') !== isRtl
+    setChosen(isAhead ? Math.min(chosen + 1, days.length - 1) : Math.max(chosen - 1, 0))
+  }
+
   return (
     <figure className={styles.chart} data-look={look} style={{ '--days': days.length } as CSSProperties}>
       <figcaption className={styles.title}>
@@ -29,11 +39,13 @@ export function UsageChart({ look, title, total, days }: UsageChartProps) {
           {formatNumber(top)}
         </span>
         {look === 'curve' && <Curve shares={days.map(day => day.total / top)} className={styles.curve} />}
-        <ol className={styles.days}>
+        {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys go through it. */}
+        <ol className={styles.days} tabIndex={0} onKeyDown={move} onBlur={() => setChosen(-1)}>
           {days.map((day, index) => (
             <li
               key={day.date}
               className={styles.day}
+              data-chosen={index === chosen || undefined}
               style={{ '--share': day.total / top, '--index': index } as CSSProperties}
             >
               <div className={styles.details}>
