@@ -1,4 +1,7 @@
+import { chooseThing } from './chooseThing'
 import { findThing } from './findThing'
+import { findThings } from './findThings'
+import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane } from './plane/resizePlane'
 import type { Photo } from './Seen'
@@ -7,15 +10,17 @@ const LEAST_SHARE = 0.04
 const LONG_SIDE = 256
 
 /**
- * The one animal or thing that a photo is about, where it shows nobody. The net knows people best: it may see a pet, but
- * loses an eye or takes a stranger along, and sees no houses.
+ * The one animal or thing that a photo is about, where it shows no face. The net for people sees whoever turns away, but
+ * may lose a part or take a stranger along.
  */
 export async function findMain({ raster, seen }: Photo): Promise<Photo> {
   if (seen.faces.length) return { raster, seen }
+  const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
-  if (share < LEAST_SHARE) {
-    const figure = await findThing(raster, seen.figure)
-    return { raster, seen: figure ? { ...seen, figure, fine: figure.map(value => value * 0.25) } : seen }
+  if (share < LEAST_SHARE || (thing && !thing.isPerson)) {
+    const figure = await findThing(raster, thing)
+    if (figure) return { raster, seen: { ...seen, figure, fine: figure.map(value => value * 0.25) } }
+    if (share < LEAST_SHARE) return { raster, seen }
   }
   const scale = LONG_SIDE / Math.max(seen.width, seen.height)
   const size = { width: Math.round(seen.width * scale), height: Math.round(seen.height * scale) }

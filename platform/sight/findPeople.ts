@@ -8,7 +8,7 @@ import type { Box } from './Seen'
 
 /** The side of the square in which the net looks at a picture. */
 const SIDE = 256
-const SQUARE: Size = { width: SIDE, height: SIDE }
+export const SQUARE: Size = { width: SIDE, height: SIDE }
 const MARGIN = 20
 /** People who fill more of the picture than this are seen no better from closer by. */
 const CLOSE = 0.6
@@ -64,7 +64,7 @@ async function takePart(photo: Raster, { x, y, width, height }: Box): Promise<Te
 const LEAST_AGREEMENT = 0.57
 
 /** The net was not made for animals and things: only those that it sees in a mirror too are there. */
-async function lookTwice(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
+export async function lookTwice(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
   const square = await takePart(photo, part)
   const first = net(square).data
   const second = mirror(net({ ...square, data: mirror(square.data, 3) }).data, 1)

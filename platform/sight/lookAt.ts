@@ -3,13 +3,12 @@ import { dropScraps } from './dropScraps'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
-import { folders } from './folders'
 import { hasGlasses } from './hasGlasses'
 import { judgeFineness, measureSpot } from './judgeFineness'
 import { markFace } from './markFace'
-import { readNet } from './nets/readNet'
 import { runNet } from './nets/runNet'
 import type { Tensor } from './nets/Tensor'
+import { openNet } from './openNet'
 import type { Size } from './plane/resizePlane'
 import { readColours } from './readColours'
 import type { Box, Face, Point, Seen } from './Seen'
@@ -20,23 +19,10 @@ const SIZES_OF_PARTS = [192, 416]
 /** Heads that lean on a shoulder, and photos that lie on their side. */
 const TURNS = [30, -30, 90, -90].map(degrees => (degrees * Math.PI) / 180)
 
-type Nets = Record<'people' | 'faces' | 'points', ReturnType<typeof readNet>>
-let nets: Nets | undefined
-
-/** Nothing is read before the first photo comes. */
-function openNets(): Nets {
-  nets ??= {
-    people: readNet(folders.weights, 'people'),
-    faces: readNet(folders.weights, 'faces'),
-    points: readNet(folders.weights, 'points'),
-  }
-  return nets
-}
-
 /** Finds the people in a photo and their faces. */
 export async function lookAt(photo: Raster): Promise<Seen> {
   const { width, height } = photo
-  const { people } = openNets()
+  const people = openNet('people')
   const parts = splitPhoto(photo)
   const isWhole = parts.length === 1
   let marks = searchFaces(photo, parts, isWhole ? SIZES : SIZES_OF_PARTS, 0)
@@ -75,7 +61,7 @@ function splitPhoto({ width, height }: Size): Box[] {
 }
 
 function searchFaces(photo: Raster, parts: Box[], sizes: number[], angle: number): Point[][] {
-  const { faces, points } = openNets()
+  const [faces, points] = [openNet('faces'), openNet('points')]
   const found = parts.flatMap(({ x, y, width, height }) => {
     const square = { x: x + width / 2, y: y + height / 2, side: Math.max(width, height), angle }
     return sizes.flatMap(size => findFaces(photo, faces.weights, square, size))

@@ -1,0 +1,47 @@
+import type { FoundThing } from './findThings'
+import type { Size } from './plane/resizePlane'
+import type { Box } from './Seen'
+
+export type ChosenThing = Box & { isPerson: boolean; isAnimal: boolean }
+
+/** Kinds that the net for things knows. */
+const PERSON = 0
+const isAnimal = (kind: number) => kind >= 14 && kind <= 23
+
+const LEAST_SHARE = 0.02
+const LEAST_SCORE = { animal: 0.3, thing: 0.35 }
+/** How sure a neighbour of the same kind must be to belong to it, such as the chairs around a table. */
+const LEAST_COMPANY = 0.4
+
+/** What a photo is about, of all that was found in it: large, near the middle, and rather an animal than a thing. */
+export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | undefined {
+  const judge = ({ kind, score, x, y, width, height }: FoundThing) => {
+    const share = (width * height) / (photo.width * photo.height)
+    if (share < LEAST_SHARE || score < LEAST_SCORE[isAnimal(kind) ? 'animal' : 'thing']) return 0
+    const away = Math.hypot((x + width / 2) / photo.width - 0.5, (y + height / 2) / photo.height - 0.5)
+    const weight = isAnimal(kind) ? 1.5 : kind === PERSON ? 0.7 : 1
+    return weight * score ** 1.5 * share ** 0.35 * (1.2 - away)
+  }
+  const [first, ...others] = found.toSorted((a, b) => judge(b) - judge(a))
+  if (!first || !judge(first)) return undefined
+  const company = others.filter(({ kind, score }) => kind === first.kind && score > LEAST_COMPANY)
+  const frame = company.reduce<Box>(
+    (frame, other) => (touches(frame, other) ? surround(frame, other) : frame),
+    first,
+  )
+  const { x, y, width, height } = frame
+  return { x, y, width, height, isPerson: first.kind === PERSON, isAnimal: isAnimal(first.kind) }
+}
+
+const touches = (a: Box, b: Box) =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height
+
+function surround(a: Box, b: Box): Box {
+  const [x, y] = [Math.min(a.x, b.x), Math.min(a.y, b.y)]
+  return {
+    x,
+    y,
+    width: Math.max(a.x + a.width, b.x + b.width) - x,
+    height: Math.max(a.y + a.height, b.y + b.height) - y,
+  }
+}

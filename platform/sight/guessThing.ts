@@ -1,0 +1,84 @@
+import type { Raster } from '../pictures/kit/Raster'
+import type { Colour } from './colourGroups'
+import { findBarriers } from './findBarriers'
+import { lookTwice, SQUARE } from './findPeople'
+import { runNet } from './nets/runNet'
+import { openNet } from './openNet'
+import { rise } from './plane/rise'
+import type { Box } from './Seen'
+
+export type Frame = Box & { isAnimal?: boolean }
+
+/** Around a thing, so much of its frame is looked at, too. */
+const MARGIN = 0.08
+/** Colours that change by more than this on the way in from outside lead to another thing. */
+const MOST_CALM = 0.34
+
+/**
+ * How likely each place belongs to the thing: in the middle of its frame, behind a change of colour, and where the net
+ * for people sees somebody. 0 is for what lies outside.
+ */
+export async function guessThing(
+  photo: Raster,
+  frame: Frame,
+  colours: Colour[],
+  width: number,
+): Promise<Float32Array> {
+  const [right, bottom] = [frame.x + frame.width, frame.y + frame.height]
+  const x = Math.max(0, Math.floor(frame.x - frame.width * MARGIN))
+  const y = Math.max(0, Math.floor(frame.y - frame.height * MARGIN))
+  const part = {
+    x,
+    y,
+    width: Math.min(photo.width, Math.ceil(right + frame.width * MARGIN)) - x,
+    height: Math.min(photo.height, Math.ceil(bottom + frame.height * MARGIN)) - y,
+  }
+  const { steps, weights } = openNet('people')
+  const seen = await lookTwice(photo, part, square => runNet(square, steps, weights))
+  // Where it sees next to nothing, it doesn't know such things.
+  const trust = rise(0.12, 0.32, seen.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.length)
+  const step = photo.width / width
+  const isWhole = part.width * part.height > photo.width * photo.height * 0.97
+  const isOutside = (column: number, row: number) =>
+    column * step < part.x ||
+    row * step < part.y ||
+    column * step >= part.x + part.width ||
+    row * step >= part.y + part.height
+  const barriers = findBarriers(colours, width, place =>
+    isWhole ? !place.x || !place.y || place.x === width - 1 : isOutside(place.x, place.y),
+  )
+  const within = barriers.filter((_, pixel) => !isOutside(pixel % width, Math.floor(pixel / width)))
+  const calm = Math.min(MOST_CALM, split(within))
+  return barriers.map((barrier, pixel) => {
+    const [column, row] = [pixel % width, Math.floor(pixel / width)]
+    if (isOutside(column, row)) return 0
+    const across = Math.abs((((column + 0.5) * step - frame.x) / frame.width) * 2 - 1)
+    const down = Math.abs((((row + 0.5) * step - frame.y) / frame.height) * 2 - 1)
+    const inside = Math.max(0.06, 0.71 - 0.41 * Math.max(across, down) ** 2 - 0.19 * across * down)
+    const left = Math.floor(((column * step - part.x) / part.width) * SQUARE.width)
+    const top = Math.floor(((row * step - part.y) / part.height) * SQUARE.height)
+    const somebody = seen[top * SQUARE.width + left] - 0.45
+    // Of things it may see a part only.
+    const word = somebody > 0 || frame.isAnimal ? 0.9 : 0.35
+    const value = inside + (barrier - calm) * 1.8 * (1 - trust * 0.7) + somebody * word * trust
+    return Math.min(0.95, Math.max(0.05, value))
+  })
+}
+
+/** The value that parts a plane best into two groups. */
+function split(plane: Float32Array): number {
+  const counts = new Float64Array(64)
+  for (const value of plane) counts[Math.min(63, Math.floor(value * 64))]++
+  const total = plane.length
+  const all = counts.reduce((sum, count, index) => sum + count * index, 0)
+  let [below, sum, best, cut] = [0, 0, 0, 32]
+  for (let index = 0; index < 63; index++) {
+    below += counts[index]
+    sum += counts[index] * index
+    if (!below || below === total) continue
+    const gap = sum / below - (all - sum) / (total - below)
+    const worth = below * (total - below) * gap * gap
+    if (worth > best) [best, cut] = [worth, index + 1]
+  }
+  return cut / 64
+}
