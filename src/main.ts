@@ -15,7 +15,14 @@ const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 const importViews = () => import('./renderClient')
 const isHome = () => window.location.pathname.split('/').every(part => !part || isUrlKey(part))
 const isWide = brandConfig.desktopShellEnabled && !platform.isPhone
-const importShell = () => (isWide ? import('#/desktop/DesktopShell') : import('#/phone/PhoneShell'))
+const importShell = () => (isWide ? importWideShell() : import('#/phone/PhoneShell'))
+
+/** With the outline of the page that the address names, which would come too late after it. */
+async function importWideShell() {
+  const outlines = isHome() || import('#/desktop/drawOutlines').catch(() => {})
+  const [shell] = await Promise.all([import('#/desktop/DesktopShell'), outlines])
+  return shell
+}
 
 async function startClient(): Promise<void> {
   // These travel, and make themselves ready, while the configuration is on its way. Whoever needs the texts asks again

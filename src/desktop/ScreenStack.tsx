@@ -21,6 +21,7 @@ import { catchFocus, passEscapeOn } from './catchFocus'
 import { GlobalNav } from './GlobalNav'
 import { KeepPlace } from './KeepPlace'
 import { keptStates } from './keptStates'
+import { outlineOf } from './outlineOf'
 import styles from './ScreenStack.module.css'
 import { isInEvening, isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
@@ -155,11 +156,16 @@ function Screen({
 }: Pick<EntryProps, 'id' | 'name' | 'screenProps' | 'isResting'>) {
   const [keeper] = useState(() => keptStates.keeperOf(name))
   const [loader] = useState(() => withKept(loaderOf(id), name))
+  const Outline = outlineOf(id)
   return (
     <ErrorBoundary fallback={<LoadFailure onRetry={() => window.location.reload()} />} callback={logFailure}>
       <StateKeeperContext value={keeper}>
         <Freeze isFrozen={isResting}>
-          <LazyScreen loader={loader} screenProps={screenProps} fallback={<SuspenseFallback transparent />}>
+          <LazyScreen
+            loader={loader}
+            screenProps={screenProps}
+            fallback={Outline ? <Outline {...screenProps} /> : <SuspenseFallback transparent />}
+          >
             <ScreenName />
             <KeepPlace name={name} />
           </LazyScreen>

@@ -19,7 +19,7 @@ export async function preloadScreens(): Promise<void> {
   if (connection?.saveData) return
   await firstScreenShown()
   // Whatever opens first lies in it.
-  await import('./DrawerFrame').catch(() => {})
+  await Promise.all([import('./DrawerFrame').catch(() => {}), import('./drawOutlines').catch(() => {})])
   for (const id of LIKELY_SCREENS) {
     await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
     await loaderOf(id).preload()

@@ -9,6 +9,8 @@ interface SkeletonProps {
   height?: number | string
   /** A still block, without the passing light. */
   isStill?: boolean
+  /** In a line as high as its words will be. */
+  isInText?: boolean
   className?: string
   style?: CSSProperties
 }
@@ -19,13 +21,19 @@ export function Skeleton({
   width,
   height,
   isStill = false,
+  isInText = false,
   className,
   style,
 }: SkeletonProps) {
   return (
     <span
       aria-hidden
-      className={classNames(styles[shape], isStill ? styles.still : 'common_skeleton_gradient', className)}
+      className={classNames(
+        styles[shape],
+        isStill ? styles.still : 'common_skeleton_gradient',
+        isInText && styles.inText,
+        className,
+      )}
       style={{ width, height, ...style }}
     />
   )

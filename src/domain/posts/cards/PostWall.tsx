@@ -1,13 +1,11 @@
 import type { ReactNode } from 'react'
-import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
 import type { PostView } from '../model/postResources'
 import { PostMasonryFeed, type PostMasonryFeedProps } from './PostMasonryFeed'
-import styles from './PostWall.module.css'
 import { PostWallCard, type PostWallMode } from './PostWallCard'
+import { PostWallSkeleton } from './PostWallSkeleton'
 import { postColumns } from './postColumns'
 
 const GAP_PX = 8
-const MOST_COLUMNS = postColumns(Number.POSITIVE_INFINITY)
 
 interface PostWallProps
   extends Omit<PostMasonryFeedProps, 'renderCard' | 'columns' | 'gap' | 'Skeleton' | 'hideTopic'> {
@@ -46,29 +44,3 @@ export function PostWall({
     />
   )
 }
-
-/** Heights of the pictures in px. */
-const HEIGHTS = [
-  [300, 240],
-  [230, 320],
-  [340, 220],
-]
-
-/** Pictures on their way. */
-export const PostWallSkeleton = () => (
-  <div className={styles.room} aria-busy="true">
-    <div className={styles.wall}>
-      {repeat(MOST_COLUMNS, column => (
-        <div key={column} className={styles.column}>
-          {HEIGHTS[column % HEIGHTS.length].map(height => (
-            <div key={height}>
-              <Skeleton shape="picture" height={height} className={styles.picture} />
-              <Skeleton width="70%" height={9} isStill className={styles.line} />
-              <Skeleton width="45%" height={9} isStill className={styles.line} />
-            </div>
-          ))}
-        </div>
-      ))}
-    </div>
-  </div>
-)

@@ -1,12 +1,12 @@
 import { PopupId } from '#/foundation/popupIds'
-import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import head from './AppHead.module.css'
 import styles from './AppPage.module.css'
 
 /** The page while its app is on its way. One can leave from the first moment on. */
 export const AppPageOutline = () => (
-  <SkeletonBox className={styles.page}>
+  <div className={styles.page} aria-busy="true">
     <div className={head.head}>
       <div className={head.facts}>
         <Skeleton width={260} height={16} />
@@ -24,5 +24,5 @@ export const AppPageOutline = () => (
         <Skeleton shape="button" width={196} height={48} />
       </div>
     </div>
-  </SkeletonBox>
+  </div>
 )

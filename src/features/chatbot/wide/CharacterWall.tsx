@@ -6,14 +6,13 @@ import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { repeat, Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import page from '#/wide-kit/page.module.css'
 import { PortraitMedia } from '../lists/PortraitMedia'
 import { useChatStore } from '../store/useChatStore'
+import { CharacterWallSkeleton } from './CharactersOutline'
 import styles from './CharacterWall.module.css'
 
 const PORTRAIT_PX = 320
-const FIRST_CARDS = 10
 
 /** Everybody one can talk to. */
 export function CharacterWall() {
@@ -31,13 +30,7 @@ export function CharacterWall() {
       <PagedItems
         list={characters}
         loadMore={() => void loadMore()}
-        skeleton={
-          <SkeletonBox className={styles.wall}>
-            {repeat(FIRST_CARDS, index => (
-              <Skeleton key={index} shape="picture" className={styles.card} />
-            ))}
-          </SkeletonBox>
-        }
+        skeleton={<CharacterWallSkeleton />}
         empty={<ErrorView type={ErrorViewType.POST_EMPTY} imageSize="large" />}
       >
         {items => (

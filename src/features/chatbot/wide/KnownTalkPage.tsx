@@ -4,7 +4,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { loadChat } from '../store/chatHistory'
 import { type Chat, useChatStore } from '../store/useChatStore'
-import { RoomSkeleton } from './Room'
+import { RoomSkeleton } from './RoomSkeleton'
 import { Talk } from './Talk'
 import { useDraft } from './useDraft'
 

@@ -6,7 +6,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
-import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import type { Portraits } from '../conversation/Bubble'
 import { MessageField } from '../conversation/MessageField'
@@ -93,15 +92,3 @@ export function Room({ character, scenery, draft, onSend, isWaiting = false, chi
     </div>
   )
 }
-
-export const RoomSkeleton = () => (
-  <div className={styles.room}>
-    <SkeletonBox className={styles.talk}>
-      <div className={styles.first}>
-        <Skeleton shape="avatar" width={HEAD_PX} height={HEAD_PX} className={styles.portrait} />
-        <Skeleton shape="picture" width="60%" height={66} />
-        <Skeleton shape="picture" width="45%" height={44} isStill />
-      </div>
-    </SkeletonBox>
-  </div>
-)

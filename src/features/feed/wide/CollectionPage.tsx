@@ -21,6 +21,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { PictureFan } from '#/wide-kit/PictureFan'
 import type { CollectionPageProps } from '../screens'
+import { HeadWords } from './CollectionOutline'
 import styles from './CollectionPage.module.css'
 
 /** Begins with what the row has shown, so that nothing has to load first. */
@@ -79,14 +80,16 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
         </nav>
       )}
       <header className={styles.head}>
-        <div className={styles.words}>
-          <h1 className={styles.name}>{info?.name ?? ' '}</h1>
-          {info && (
+        {info ? (
+          <div className={styles.words}>
+            <h1 className={styles.name}>{info.name}</h1>
             <p className={styles.count}>
               <CompactNumber num={info.pubTotal ?? 0} /> {i18n.get('Profile_Apps_Tabs')}
             </p>
-          )}
-        </div>
+          </div>
+        ) : (
+          <HeadWords />
+        )}
         <PictureFan pictures={pictures} className={styles.fan} />
         {info && (
           <Button type="secondary" size="small" icon="base-share" onClick={share}>

@@ -13,12 +13,12 @@ import { ScreenLink } from '#/navigation/ScreenLink'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { repeat, Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureFan } from '#/wide-kit/PictureFan'
 import tabStyles from '#/wide-kit/pageTabs.module.css'
 import type { RankingPageProps } from '../screens'
 import { fetchRankedApps, fetchRankedBuilders } from './fetchRanking'
+import { RowSkeletons } from './RankingOutline'
 import styles from './RankingPage.module.css'
 import { RankedAppRow, RankedBuilderRow } from './RankingRows'
 import { RANK_CATEGORIES, RANK_PERIODS, type RankingPeriod, rankPageSize } from './rankingOptions'
@@ -147,26 +147,6 @@ const Footnote = () => (
     <SvgIcon icon="base-time" size={16} />
     {i18n.get('Leaderboard_UpdateCycleTime_Link')}
   </li>
-)
-
-const RowSkeletons = ({ isRound }: { isRound: boolean }) => (
-  <div className={styles.rows} aria-busy="true">
-    {repeat(4, index => (
-      <div key={index} className={styles.row}>
-        <Skeleton shape="avatar" width={56} height={56} isStill className={styles.place} />
-        <Skeleton
-          shape={isRound ? 'avatar' : 'picture'}
-          width={isRound ? 144 : 240}
-          height={isRound ? 144 : 180}
-        />
-        <div className={styles.words}>
-          <Skeleton width="40%" height={14} isStill />
-          <Skeleton width="24%" isStill />
-        </div>
-        <Skeleton shape="button" width={128} height={40} isStill />
-      </div>
-    ))}
-  </div>
 )
 
 /** From this width on the section has room for its wide form. */

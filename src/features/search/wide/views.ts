@@ -2,5 +2,8 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const searchWideViews: WideViews = {
-  [PopupId.SearchWrapper]: { load: () => import('./ResultsPage').then(m => m.ResultsPage), as: 'page' },
+  [PopupId.SearchWrapper]: {
+    load: () => import('./ResultsPage').then(m => m.ResultsPage),
+    as: 'page',
+  },
 }

@@ -27,7 +27,7 @@ import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { useLoadedWork } from '../posts/useLoadedWork'
 import { DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
-import { DetailSkeleton } from './works/DetailSkeleton'
+import { PictureOutline } from './works/DetailOutline'
 import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
 import { SeoInfo } from './works/SeoInfo'
@@ -69,7 +69,7 @@ export function PicturePage({ imageId, neighbours = [], wrapperAnim }: PicturePa
         onToggle={() => setIsOpen(!isOpen)}
       />
     )
-  if (!problem) return <DetailSkeleton id={PopupId.PicturePage} />
+  if (!problem) return <PictureOutline />
   return (
     <>
       <ClosePage id={PopupId.PicturePage} />

@@ -24,7 +24,7 @@ import { usePostDetail } from '../posts/usePostDetail'
 import { MoreButton } from './MoreButton'
 import { MorePosts } from './MorePosts'
 import { CountOr, DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
-import { DetailSkeleton } from './works/DetailSkeleton'
+import { PostOutline } from './works/DetailOutline'
 import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
 import { SeoInfo } from './works/SeoInfo'
@@ -44,7 +44,7 @@ export function PostPage({ postId, preloadData, origin, ...opened }: PostPagePro
         <PostBody post={post} {...opened} />
       </TrackingParamsProvider>
     )
-  if (isLoading) return <DetailSkeleton id={PopupId.PostDetail} />
+  if (isLoading) return <PostOutline />
   return (
     <>
       <ClosePage id={PopupId.PostDetail} />

@@ -2,7 +2,11 @@ import { PopupId } from '#/foundation/popupIds'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const socialWideViews: WideViews = {
-  [PopupId.PostDetail]: { load: () => import('./PostPage').then(m => m.PostPage), as: 'whole', isOver: true },
+  [PopupId.PostDetail]: {
+    load: () => import('./PostPage').then(m => m.PostPage),
+    as: 'whole',
+    isOver: true,
+  },
   [PopupId.PostEditor]: {
     // The question before publishing comes along: the line may die while somebody writes.
     load: () =>
@@ -15,7 +19,10 @@ export const socialWideViews: WideViews = {
     load: () => import('../comments/CommentEditor').then(m => m.CommentEditor),
     as: 'foot',
   },
-  [PopupId.PicturePage]: { load: () => import('./PicturePage').then(m => m.PicturePage), as: 'sheet' },
+  [PopupId.PicturePage]: {
+    load: () => import('./PicturePage').then(m => m.PicturePage),
+    as: 'sheet',
+  },
   [PopupId.PersonalPopup]: {
     load: () => import('./profile/ProfilePage').then(m => m.ProfilePage),
     as: 'page',

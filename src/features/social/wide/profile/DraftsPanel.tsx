@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
-import { PostWallSkeleton } from '#/domain/posts/cards/PostWall'
+import { PostWallSkeleton } from '#/domain/posts/cards/PostWallSkeleton'
 import { postColumns } from '#/domain/posts/cards/postColumns'
 import { listDownloads } from '#/domain/runs/actions/DownloadMenu'
 import { saveResult } from '#/domain/runs/actions/saveResult'

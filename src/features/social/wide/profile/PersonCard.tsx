@@ -12,6 +12,7 @@ import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { linkPieces } from './linkPieces'
 import styles from './PersonCard.module.css'
+import { PersonOutline } from './ProfileOutline'
 
 const AVATAR_PX = 128
 
@@ -27,7 +28,7 @@ const STATS: [keyof UserBanner, TextKey][] = [
 export function PersonCard() {
   const { isVisitor, currentUserInfo } = usePersonalStore(state => state.initInfo)
   const { userId, userName, userImage } = currentUserInfo
-  if (!userId) return <PersonSkeleton />
+  if (!userId) return <PersonOutline />
 
   function edit() {
     tracker.action.edit_profile_click({ loc: 'button' })
@@ -118,11 +119,3 @@ function Stats() {
     </dl>
   )
 }
-
-const PersonSkeleton = () => (
-  <aside className={styles.person} aria-busy="true">
-    <Skeleton shape="avatar" width={AVATAR_PX} height={AVATAR_PX} className={styles.avatar} />
-    <Skeleton width="60%" height={20} style={{ marginBlockStart: 22 }} />
-    <Skeleton width="85%" isStill style={{ marginBlockStart: 16 }} />
-  </aside>
-)
