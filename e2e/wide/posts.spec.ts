@@ -1,5 +1,6 @@
 import { expect, test } from '@playwright/test'
 import { say } from '../say'
+import { signIn } from '../signIn'
 
 test('a post leads from the wall to its app, without the photo of its author, and back', async ({ page }) => {
   await page.goto('/post')
@@ -19,7 +20,7 @@ test('a post leads from the wall to its app, without the photo of its author, an
   await page.keyboard.press('Escape')
   await expect(page).toHaveURL(/\/post\/zs7b2$/)
   await page.keyboard.press('Escape')
-  await expect(page).toHaveURL(/\/post$/)
+  await expect(page).toHaveURL(/\/post\?mode=input$/)
   await expect(post).toBeFocused()
 })
 
@@ -47,4 +48,39 @@ test('arrows walk on in the wall that a post was opened from, and its app runs t
   const form = page.getByRole('dialog', { name: similar })
   await expect(form.getByRole('button', { name: 'mouth full of rice', pressed: true })).toBeVisible()
   await expect(form.getByText(say('PostDetails_Upload_Button'), { exact: true })).toBeVisible()
+})
+
+test('a reviewer sees how each post does, and keeps the place in the wall', async ({ page }) => {
+  await signIn(page, { like: 'review' })
+  await page.goto('/post')
+  const filter = page.getByRole('button', { name: say('App_Popular_Filter') })
+  await expect(filter).toBeVisible()
+  await expect(page.getByRole('article').nth(10)).toBeAttached()
+  await page.locator('main:visible').evaluate(wall => wall.scrollTo(0, 2000))
+  // The one whose corner is nearest to the window's.
+  const findNearest = () =>
+    page.evaluate(() => {
+      const cards = [...document.querySelectorAll('article')].map(card => ({
+        href: card.querySelector('a')?.getAttribute('href'),
+        box: card.getBoundingClientRect(),
+      }))
+      const [nearest] = cards
+        .filter(({ box }) => box.width > 0 && box.bottom > 0)
+        .sort((a, b) => Math.hypot(a.box.left, a.box.top) - Math.hypot(b.box.left, b.box.top))
+      return { href: nearest.href, top: Math.round(nearest.box.top) }
+    })
+  let place: Awaited<ReturnType<typeof findNearest>> | undefined
+  await expect(async () => {
+    const earlier = place
+    place = await findNearest()
+    expect(place).toEqual(earlier)
+  }).toPass({ intervals: [500] })
+
+  await page.getByRole('button', { name: 'Review', exact: true }).click()
+  await expect(filter).toBeHidden()
+  await expect(page.getByText('30日曝光').first()).toBeVisible()
+  await expect.poll(findNearest).toEqual(place)
+  await page.getByRole('button', { name: 'Exit Review' }).click()
+  await expect(filter).toBeVisible()
+  await expect.poll(findNearest).toEqual(place)
 })

@@ -13,6 +13,8 @@ export interface HomePageProps {
   /** By its name in addresses. */
   sortType?: string
   labelId?: Id
+  /** "input": each post beside what it was made from. */
+  mode?: string
   /** What a link from elsewhere wants to be shown: "app" the wall of apps, "build" the ways to an app of one's own. */
   scrollTo?: string
   open?: string
@@ -48,7 +50,7 @@ export const feedScreens: ScreenRows = {
   [PopupId.HomePage]: {
     path: '/',
     address: ({ tab = 'app' }) => (tab === 'app' ? '/' : `/${tab}`),
-    query: ['sortType', 'labelId', 'scrollTo', 'open'],
+    query: ['sortType', 'labelId', 'mode', 'scrollTo', 'open'],
     isWideOnly: true,
   },
   [PopupId.CollectionPage]: { path: '/special-collection/:collectionId', isWideOnly: true },

@@ -34,22 +34,22 @@ const PCFooter = createLazyComponent(async () => {
 const PostsPanel = createLazyComponent(async () => ({ default: (await import('./PostsPanel')).PostsPanel }))
 
 /** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
-export function HomePage({ tab = 'app', sortType = '', labelId = '', scrollTo, open }: HomePageProps) {
+export function HomePage({ tab = 'app', sortType = '', labelId = '', ...wishes }: HomePageProps) {
   // Posts have labels of their own.
   const ofApps = tab === 'post' ? {} : { sortType: findAppSort(sortType) ?? AppSortType.popular, labelId }
   return (
     <HomeProvider init={{ tab }}>
       <AppListProvider init={{ filters: ofApps }}>
-        <Home sortType={sortType} labelId={labelId} scrollTo={scrollTo} open={open} />
+        <Home sortType={sortType} labelId={labelId} {...wishes} />
       </AppListProvider>
     </HomeProvider>
   )
 }
 
 type HomeProps = Required<Pick<HomePageProps, 'sortType' | 'labelId'>> &
-  Pick<HomePageProps, 'scrollTo' | 'open'>
+  Pick<HomePageProps, 'mode' | 'scrollTo' | 'open'>
 
-function Home({ sortType, labelId, scrollTo, open }: HomeProps) {
+function Home({ sortType, labelId, mode, scrollTo, open }: HomeProps) {
   const tab = useHomeStore(state => state.tab)
   const opened = useHomeStore(state => state.opened)
   const openTab = useOpenTab()
@@ -84,7 +84,13 @@ function Home({ sortType, labelId, scrollTo, open }: HomeProps) {
         )}
         {opened.includes('post') && (
           <Activity mode={modeOf('post')}>
-            <PostsPanel sortType={sortType} labelId={labelId} scrollRef={scrollRef} onFilter={showStart} />
+            <PostsPanel
+              sortType={sortType}
+              labelId={labelId}
+              isInput={mode === 'input'}
+              scrollRef={scrollRef}
+              onFilter={showStart}
+            />
           </Activity>
         )}
       </div>

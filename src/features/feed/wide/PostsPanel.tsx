@@ -29,6 +29,7 @@ interface PostsPanelProps {
   /** As the page's address named them. */
   sortType: string
   labelId: Id
+  isInput: boolean
   /** What scrolls the page. */
   scrollRef: RefObject<HTMLElement | null>
   /** Another filter was chosen. */
@@ -36,9 +37,9 @@ interface PostsPanelProps {
 }
 
 /** What people have made and shown to everybody. Nothing but its address leads here. */
-export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPanelProps) {
+export function PostsPanel({ sortType, labelId, isInput, scrollRef, onFilter }: PostsPanelProps) {
   const [store] = useState(() => createPostWall({ sortType: findResultSort(sortType), labelId }))
-  const [mode, setMode] = useState<PostWallMode>('result')
+  const [mode, setMode] = useState<PostWallMode>(isInput ? 'input' : 'result')
   const { filter, list, loadMore, refresh, setFilter } = useStore(store)
   const { data: labels, isFailed } = useReply('the labels of posts', () =>
     publicationApi.getAppsLabels(LabelType.post),
@@ -52,7 +53,7 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
 
   function change(part: Partial<PostFilter>) {
     const next = { ...filter, ...part }
-    writeHomeAddress('post', { sortType: nameOfResultSort(next.sortType), labelId: next.labelId })
+    writeAddress(next, mode)
     void setFilter(next)
     onFilter()
   }
@@ -60,48 +61,56 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
   function show(next: PostWallMode) {
     holdPlace(scrollRef.current)
     setMode(next)
+    writeAddress(filter, next)
   }
 
   return (
     <>
-      <div className={styles.filter}>
-        <FilterBar
-          sorts={SORTS}
-          sort={filter.sortType}
-          labels={labels ? withAllLabel(labels.list) : []}
-          labelId={filter.labelId}
-          isLoading={!labels && !isFailed}
-          onSort={sort => change({ sortType: sort })}
-          onLabel={id => change({ labelId: id })}
+      {mode === 'check' ? (
+        <Button
+          type="secondary"
+          size="small"
+          icon="base-close"
+          className={styles.review}
+          onClick={() => show('result')}
         >
-          {isReviewer && (
-            <Button
-              type="secondary"
-              size="small"
-              icon={mode === 'check' ? 'base-close' : 'base-info'}
-              onClick={() => show(mode === 'check' ? 'result' : 'check')}
-            >
-              {mode === 'check' ? 'Exit Review' : 'Review'}
-            </Button>
-          )}
-          {mode !== 'check' && <InputResultSwitch mode={mode} onSwitch={show} isShort />}
-          {isWhole && (
-            <Button
-              type="secondary"
-              size="small"
-              icon="base-change"
-              title={i18n.get('Homepage_Change_Hovertips')}
-              className={TrackClickClass.CHANGE_BUTTON}
-              onClick={() => {
-                void refresh()
-                onFilter()
-              }}
-            >
-              {i18n.get('Common_change_button')}
-            </Button>
-          )}
-        </FilterBar>
-      </div>
+          Exit Review
+        </Button>
+      ) : (
+        <div className={styles.filter}>
+          <FilterBar
+            sorts={SORTS}
+            sort={filter.sortType}
+            labels={withAllLabel(labels?.list ?? [])}
+            labelId={filter.labelId}
+            isLoading={!labels && !isFailed}
+            onSort={sort => change({ sortType: sort })}
+            onLabel={id => change({ labelId: id })}
+          >
+            {isReviewer && (
+              <Button type="secondary" size="small" icon="base-info" onClick={() => show('check')}>
+                Review
+              </Button>
+            )}
+            <InputResultSwitch mode={mode} onSwitch={show} isShort />
+            {isWhole && (
+              <Button
+                type="secondary"
+                size="small"
+                icon="base-change"
+                title={i18n.get('Homepage_Change_Hovertips')}
+                className={TrackClickClass.CHANGE_BUTTON}
+                onClick={() => {
+                  void refresh()
+                  onFilter()
+                }}
+              >
+                {i18n.get('Common_change_button')}
+              </Button>
+            )}
+          </FilterBar>
+        </div>
+      )}
       <PostWall
         list={list}
         loadMore={() => void loadMore()}
@@ -111,4 +120,12 @@ export function PostsPanel({ sortType, labelId, scrollRef, onFilter }: PostsPane
       />
     </>
   )
+}
+
+function writeAddress({ sortType, labelId }: PostFilter, mode: PostWallMode): void {
+  writeHomeAddress('post', {
+    sortType: nameOfResultSort(sortType),
+    labelId,
+    mode: mode === 'input' ? mode : undefined,
+  })
 }

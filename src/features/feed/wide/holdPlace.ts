@@ -1,5 +1,5 @@
-/** Cards are measured once they are drawn, and find their places after that. */
-const SETTLING_FRAMES = 6
+/** Cards are measured once they are drawn, and find their places some frames after that. */
+const SETTLING_FRAMES = 20
 
 const distanceToCorner = ({ left, top }: DOMRect) => Math.hypot(left, top)
 
@@ -17,12 +17,19 @@ export function holdPlace(scroller: HTMLElement | null): void {
   const card = scroller && findNearest(scroller)
   if (!card) return
   const { top } = card.getBoundingClientRect()
-  let frames = SETTLING_FRAMES
+  let framesLeft = SETTLING_FRAMES
   const follow = () => {
-    if (!card.isConnected) return
+    if (framesLeft <= 0 || !card.isConnected) return
+    const { scrollTop } = scroller
     scroller.scrollBy({ top: card.getBoundingClientRect().top - top, behavior: 'instant' })
-    frames -= 1
-    if (frames > 0) requestAnimationFrame(follow)
+    framesLeft = scroller.scrollTop === scrollTop ? framesLeft - 1 : SETTLING_FRAMES
+    requestAnimationFrame(follow)
   }
+  // Whoever scrolls on is not held back.
+  const leave = () => {
+    framesLeft = 0
+  }
+  for (const type of ['wheel', 'keydown'])
+    addEventListener(type, leave, { capture: true, passive: true, once: true })
   requestAnimationFrame(follow)
 }

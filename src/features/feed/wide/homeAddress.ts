@@ -10,10 +10,11 @@ interface HomeFilter {
   /** By its name in addresses. */
   sortType?: string
   labelId?: string
+  mode?: string
 }
 
 /** Writes where on the home page somebody is, without a new entry in the history. What else the address says stays. */
-export function writeHomeAddress(tab: HomeTab, { sortType, labelId }: HomeFilter = {}): void {
+export function writeHomeAddress(tab: HomeTab, { sortType, ...filter }: HomeFilter = {}): void {
   const sort = sortType === USUAL_SORT ? undefined : sortType
-  replaceAddress(PATHS[tab] + buildFilterQuery({ sortType: sort, labelId }, OWN_PARAMETERS))
+  replaceAddress(PATHS[tab] + buildFilterQuery({ sortType: sort, ...filter }, OWN_PARAMETERS))
 }
