@@ -233,7 +233,7 @@ test('an app that was given up is not missed when its last save fails', async ()
 })
 
 test.each([
-  ['that cannot be read', { form: '{"broken' }, 'failed'],
+  ['that cannot be read', { form: '{"broken' }, 'unreadable'],
   ['of another kind', { type: 'node' }, 'noPermission'],
 ] as const)('an app %s is left alone', async (_, fields, failure) => {
   Object.assign(page.platform.world.apps[forkId], fields)

@@ -7,10 +7,11 @@ import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { askWhichVersion } from './askWhichVersion'
 import type { DraftKind, OpenedApp } from './Draft'
+import { UnreadableApp } from './UnreadableApp'
 import { unsentSaves } from './unsentSaves'
 
 /** Why an app can't be changed here. `failed` may be the connection. */
-export type OpenFailure = 'failed' | 'deleted' | 'noPermission' | 'signedOut'
+export type OpenFailure = 'failed' | 'unreadable' | 'deleted' | 'noPermission' | 'signedOut'
 
 export type OpenAnswer<Content> =
   { opened: OpenedApp<Content>; failed?: undefined } | { opened?: undefined; failed: OpenFailure }
@@ -35,6 +36,7 @@ export async function openApp<Content>(
     return { opened: { app: describe(app), content: await kind.read(app), needTest: app.passTest } }
   } catch (error) {
     logger.error(LogCategory.APP_BUILD, 'An app could not be opened', error)
+    if (error instanceof UnreadableApp) return { failed: 'unreadable' }
     const code = ((error as Error | undefined)?.cause as { code?: number } | undefined)?.code
     return { failed: FAILURES[Number(code)] ?? 'failed' }
   }
@@ -68,7 +70,7 @@ async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean>
 
 async function upgradeApp(app: ApplicationDetail): Promise<ApplicationDetail> {
   const { ALLOW_VERSIONS, LATEST_VERSION } = FORM_VERSIONS
-  if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new Error('This app is newer than its builder')
+  if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new UnreadableApp('This app is newer than its builder')
   if (app.formVersion === LATEST_VERSION) return app
   const { code, msg, data } = await resourceMiscApi.upgradeApp(app.id)
   if (code === 0) return { ...app, ...data }

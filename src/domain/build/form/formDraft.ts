@@ -9,6 +9,7 @@ import { serializeForm } from '#/domain/forms/model/serializeForm'
 import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
+import { UnreadableApp } from '../UnreadableApp'
 import { loadFormCatalogue, useFormCatalogue } from './useFormCatalogue'
 
 const { LATEST_VERSION } = FORM_VERSIONS
@@ -22,7 +23,7 @@ export const formKind: DraftKind<FormItem[]> = {
   async read(app) {
     const { controlNets } = await loadFormCatalogue()
     const items = readForm(app.form, { ...app, cnets: controlNets })
-    if (!items) throw new Error('The stored form cannot be read')
+    if (!items) throw new UnreadableApp('The stored form cannot be read')
     const complete = addDefaultFormItems(items)
     // Tells whoever runs the app how to read the rest. Without it, pictures and choices are missing there.
     if (app.formVersion === LATEST_VERSION && !findItem(items, 'meta')) {

@@ -203,6 +203,6 @@ test('a workflow that cannot be read does not open: nothing is saved over it', a
   const app = stored()
   app.node = '{"vertexes":['
   app.draft = undefined
-  expect((await client.openApp(client.workflowKind, id)).failed).toBe('failed')
+  expect((await client.openApp(client.workflowKind, id)).failed).toBe('unreadable')
   expect(app.node).toBe('{"vertexes":[')
 })

@@ -10,6 +10,7 @@ import { toSavedGraph } from '#/domain/workflows/model/toSavedGraph'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
 import { loadFormCatalogue, useFormCatalogue } from '../form/useFormCatalogue'
+import { UnreadableApp } from '../UnreadableApp'
 import { followNodes } from './followNodes'
 import { findMovedResult, isTestedAlike, noteMovedResult } from './moveResult'
 
@@ -22,7 +23,7 @@ export const workflowKind: DraftKind<FlowGraph> = {
   async read(app) {
     const { controlNets } = await loadFormCatalogue()
     const saved = parseSavedGraph(app.node)
-    if (!saved) throw new Error('The stored workflow cannot be read')
+    if (!saved) throw new UnreadableApp('The stored workflow cannot be read')
     const graph = toEditorGraph(saved, { ...app, cnets: controlNets })
     return placeNodes(settle(markNodeControls(graph, controlNets)))
   },

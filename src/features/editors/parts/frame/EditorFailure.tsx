@@ -25,6 +25,14 @@ export const EditorFailure = ({ reason, onRetry }: EditorFailureProps) => (
 function wordsFor(reason: OpenFailure) {
   if (reason === 'noPermission') return { propTitle: i18n.get('Build_NoPermission_Text') }
   if (reason === 'deleted') return {}
+  if (reason === 'unreadable') {
+    return {
+      propTitle: i18n.get('Build_Unreadable_Text'),
+      propButtonText: i18n.get('Offline_Page_Action'),
+      // A newer page may know it.
+      propAction: () => window.location.reload(),
+    }
+  }
   return {
     propTitle: i18n.get('Build_NotLoggedIn_Text'),
     propButtonText: i18n.get('Login_Login_Action'),
