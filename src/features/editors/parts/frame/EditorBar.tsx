@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { useKeptPage } from '#/domain/forms/photos/useFileDrop'
 import { BarUser } from '#/wide-kit/BarUser'
 import styles from './EditorBar.module.css'
 
@@ -11,13 +12,16 @@ interface EditorBarProps {
 }
 
 /** Stands over an editor in place of the layout's bar. */
-export const EditorBar = ({ start, middle, end }: EditorBarProps) => (
-  <header className={styles.bar}>
-    <div className={styles.start}>{start}</div>
-    {middle && <div className={styles.middle}>{middle}</div>}
-    <div className={styles.end}>
-      {end}
-      <BarUser />
-    </div>
-  </header>
-)
+export function EditorBar({ start, middle, end }: EditorBarProps) {
+  useKeptPage()
+  return (
+    <header className={styles.bar}>
+      <div className={styles.start}>{start}</div>
+      {middle && <div className={styles.middle}>{middle}</div>}
+      <div className={styles.end}>
+        {end}
+        <BarUser />
+      </div>
+    </header>
+  )
+}

@@ -25,12 +25,14 @@ export function MotionImitationEditor({ item, onChange, files }: MotionImitation
   const filmRef = useRef<HTMLVideoElement>(null)
   const [duration, setDuration] = useState(0)
   const [moved, setMoved] = useState<ClipRange>()
-  const { id, title, prompt, clip: stored } = item
+  const { id, prompt, clip: stored } = item
   const src = filmAddress(item)
   const clip = moved ?? {
     start: (stored?.startMs ?? 0) / 1000,
     end: stored ? Math.min((stored.startMs + stored.durationMs) / 1000, duration) : duration,
   }
+
+  const isAbout = (length: number) => Math.abs(clip.end - clip.start - length) < 0.05
 
   /** The film shows what is chosen. */
   function move(range: ClipRange) {
@@ -74,13 +76,18 @@ export function MotionImitationEditor({ item, onChange, files }: MotionImitation
                 <Chip
                   key={length}
                   className={styles.length}
+                  selected={isAbout(length)}
                   onClick={() => choose(resizeClip(clip, length, duration))}
                 >
                   {length}
                   {i18n.get('Unit_S')}
                 </Chip>
               ))}
-              <Chip className={styles.length} onClick={() => choose({ start: 0, end: duration })}>
+              <Chip
+                className={styles.length}
+                selected={isAbout(duration)}
+                onClick={() => choose({ start: 0, end: duration })}
+              >
                 {i18n.get('Form_Motionlimiation_ClipSelect_All')}
               </Chip>
             </div>
@@ -90,7 +97,7 @@ export function MotionImitationEditor({ item, onChange, files }: MotionImitation
       <TextInput
         size="small"
         value={prompt}
-        aria-label={`${title}: ${i18n.get('MotionImitation_Prompt')}`}
+        aria-label={`${i18n.get('Form_MotionImitation_Entrance')}: ${i18n.get('MotionImitation_Prompt')}`}
         placeholder={i18n.get('MotionImitation_Prompt')}
         className={styles.words}
         onChange={event => {
