@@ -103,3 +103,33 @@ test('the creator’s own answers stay where the form has not changed', () => {
     { id: 'c', imgData: '' },
   ])
 })
+
+test('a changed question keeps the creator’s answer, a lost option does not', () => {
+  const choice = (id: string, fields: object = {}) =>
+    ({
+      id,
+      title: id,
+      tags: ['cat', 'dog'],
+      inputType: 3,
+      allowCustomOption: false,
+      userValue: '',
+      ...fields,
+    }) as const
+  const prompt = (...inputs: object[]) =>
+    ({ ...createFormItem('description'), id: 'prompt', inputs }) as FormItem
+  const draft = createDraft<FormItem[]>(
+    { type: 'form', read: () => [], write: () => ({}), toRunForm: items => items, needsTest: () => false },
+    { app: { id: '1' } as OpenApp, content: [prompt(choice('a'), choice('b'))], needTest: false },
+  )
+  const answered = [choice('a', { userValue: 'cat' }), choice('b', { userValue: 'cat' })]
+  draft.form.getState().changeFormNode({ id: 'prompt', inputs: answered })
+  draft.change(() => [prompt(choice('a', { title: 'Who?' }), choice('b', { tags: ['dog', 'cow'] }))], 'step')
+  expect(draft.getState().runForm).toMatchObject([
+    {
+      inputs: [
+        { title: 'Who?', userValue: 'cat' },
+        { tags: ['dog', 'cow'], userValue: '' },
+      ],
+    },
+  ])
+})

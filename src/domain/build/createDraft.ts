@@ -1,5 +1,6 @@
 import { createStore } from 'zustand'
 import type { FormItem } from '#/domain/forms/model/FormItem'
+import { keepOfferedAnswer } from '#/domain/forms/model/keepOfferedAnswer'
 import { readPairs } from '#/domain/runs/model/readPairs'
 import type { Result } from '#/domain/runs/model/readResult'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
@@ -120,7 +121,7 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
   return { ...draft, ...keepSaved(draft) }
 }
 
-/** The run form after the creator's changes: what was filled in stays, in fields that did not change. */
+/** The run form after the creator's changes: what was filled in stays where nothing else has taken its place. */
 function keepAnswers(before: FormItem[], after: FormItem[], filled: FormItem[]): FormItem[] {
   const find = (items: FormItem[], item: FormItem) => items.find(({ id }) => id === item.id)
   return after.map(item => {
@@ -129,8 +130,7 @@ function keepAnswers(before: FormItem[], after: FormItem[], filled: FormItem[]):
     if (!answered || !earlier) return item
     const difference = findDifference(earlier, item)
     if (!difference) return answered
-    const changed = 'fields' in difference ? Object.keys(difference.fields) : []
-    const news = Object.entries(item).filter(([name]) => changed.includes(name))
-    return { ...answered, ...Object.fromEntries(news) } as FormItem
+    const changed = applyDifference(answered, difference, AFTER)
+    return 'inputs' in changed ? { ...changed, inputs: changed.inputs.map(keepOfferedAnswer) } : changed
   })
 }
