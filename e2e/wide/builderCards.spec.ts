@@ -21,6 +21,10 @@ test('what a creator chooses for an app is there for its people, and after a rel
   const pose = page.getByRole('button', { name: `${say('Build_BuildPage_Pose')} 7` })
   await expect(pose).toBeVisible()
 
+  // What people are asked for is written where they will read it.
+  const titles = page.getByRole('textbox', { name: say('Build_BuildPage_EditYourTitle_Tooltip') })
+  await titles.fill('How you dance')
+  await titles.press('Enter')
   const size = page.getByRole('button', { name: new RegExp(`^${say('FormV2_Size_Size')}`) })
   await press(size)
   await press(page.getByRole('button', { name: /^16:9/ }))
@@ -36,6 +40,7 @@ test('what a creator chooses for an app is there for its people, and after a rel
   await page.reload()
   await expect(whose).toBeChecked()
   await expect(pose).toBeVisible()
+  await expect(titles).toHaveValue('How you dance')
   await expect(size).toContainText('16:9')
   await expect(style).toContainText('Chalk Pastel')
 })

@@ -11,12 +11,20 @@ i18n.init('en-US', english)
 const item = (type: FormItemType, fields: object) =>
   ({ ...createFormItem(type), id: type, ...fields }) as FormItem
 const prompt = (fields: object = {}) => item('description', { text: 'A hat', title: 'Prompt', ...fields })
+const hat = { id: 'hat', title: 'Input 1', tags: ['hat'] }
 const shape = (sizeId: string, isLock = true) => item('size', { sizeId, isLock })
 const word = (text: string, isLock = true) => item('wordArt', { text, isLock })
 
 test.each([
   ['another prompt', [prompt()], [prompt({ text: 'A cap' })], true],
   ['another title', [prompt()], [prompt({ title: 'Words' })], false],
+  [
+    'another title of an input',
+    [prompt({ inputs: [hat] })],
+    [prompt({ inputs: [{ ...hat, title: 'Hat' }] })],
+    false,
+  ],
+  ['another option', [prompt({ inputs: [hat] })], [prompt({ inputs: [{ ...hat, tags: ['cap'] }] })], true],
   ['a copy of the same', [prompt()], [structuredClone(prompt())], false],
   ['sounds that were loaded', [item('audio', {})], [item('audio', { audios: [{}] })], false],
   ['a new picture', [prompt()], [prompt(), item('cnet', {})], true],

@@ -43,4 +43,8 @@ function isTestWorthy(before: FormItem, item: FormItem): boolean {
 /** The rest is filled in whenever the form is loaded. */
 const savedPart = (item: FormItem) => serializeForm([item]).form
 
-const isAlike = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b)
+const isAlike = (a: unknown, b: unknown) => a === b || withoutTitles(a) === withoutTitles(b)
+
+/** Inputs have some, too. */
+const withoutTitles = (value: unknown) =>
+  JSON.stringify(value, (name, part) => (name === 'title' ? undefined : part))

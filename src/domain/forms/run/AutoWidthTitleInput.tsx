@@ -1,33 +1,27 @@
-import { type FocusEvent, useRef, useState } from 'react'
+import { type KeyboardEvent, useRef, useState } from 'react'
 import { descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import styles from './AutoWidthTitleInput.module.css'
 
 interface AutoWidthTitleInputProps {
   defaultValue: string
-  onBlur?: (event: FocusEvent<HTMLInputElement>) => void
+  /** One has left it with other words. */
+  onChange: (title: string) => void
   /** Pixels, or a length. */
   maxWidth?: number | string
-  minWidth?: number | string
-  maxLength?: number
-  readonly?: boolean
   className?: string
 }
 
-/** A title that is edited in its place, as wide as its text. Left blank, it takes its earlier text again. */
+/** A title that is edited in its place, as large as its text. Left blank, it takes its earlier text again. */
 export function AutoWidthTitleInput({
   defaultValue,
-  onBlur,
+  onChange,
   maxWidth = 320,
-  minWidth = 0,
-  maxLength = descriptionFormConfig.VARIABLE_TEXT_MAX,
-  readonly = false,
   className,
 }: AutoWidthTitleInputProps) {
-  const fieldRef = useRef<HTMLInputElement>(null)
+  const fieldRef = useRef<HTMLTextAreaElement>(null)
   const [text, setText] = useState(defaultValue)
   const [givenText, setGivenText] = useState(defaultValue)
 
@@ -36,31 +30,43 @@ export function AutoWidthTitleInput({
     setText(defaultValue)
   }
 
+  function leave() {
+    if (!text.trim()) setText(defaultValue)
+    else if (text !== defaultValue) onChange(text)
+  }
+
+  function leaveOnEnter(event: KeyboardEvent<HTMLTextAreaElement>) {
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return
+    event.preventDefault()
+    event.currentTarget.blur()
+  }
+
   return (
     <span className={classNames(styles.box, className)} style={{ maxWidth }}>
-      <span className={styles.sizer} data-text={text} style={{ minWidth }}>
-        <input
+      <span className={styles.sizer} data-text={text}>
+        <textarea
           ref={fieldRef}
           className={styles.field}
-          size={1}
+          dir="auto"
+          rows={1}
+          cols={1}
           value={text}
-          maxLength={maxLength}
-          readOnly={readonly}
-          onChange={event => setText(event.target.value)}
+          maxLength={descriptionFormConfig.VARIABLE_TEXT_MAX}
+          aria-label={`${i18n.get('Build_BuildPage_EditYourTitle_Tooltip')}: ${defaultValue}`}
+          onChange={event => setText(event.target.value.replace(/\s*\n\s*/g, ' '))}
           onKeyDown={leaveOnEnter}
-          onBlur={event => {
-            if (!text.trim()) setText(defaultValue)
-            onBlur?.(event)
-          }}
+          onBlur={leave}
         />
       </span>
+      {/* The field itself can be reached by keys. */}
       <button
         type="button"
         className={styles.edit}
-        aria-label={i18n.get('Profile_AppCard_Edit_HoverAct')}
+        tabIndex={-1}
+        aria-hidden
         onClick={() => fieldRef.current?.focus()}
       >
-        <SvgIcon icon="base-edit" size={16} />
+        <SvgIcon icon="base-edit" size={14} />
       </button>
     </span>
   )

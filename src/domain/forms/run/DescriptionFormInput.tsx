@@ -42,7 +42,12 @@ export function DescriptionFormInput({
   return item.inputs.slice(0, limit).map(input => {
     const type = input.inputType ?? defaultType
     return (
-      <FormItemCard key={input.id} title={input.title} isMissing={isMissing && !input.userValue}>
+      <FormItemCard
+        key={input.id}
+        title={input.title}
+        titleOf={{ id: item.id, inputId: input.id }}
+        isMissing={isMissing && !input.userValue}
+      >
         {type === DescriptionInputType.Input && hasTextInputs && (
           <TextAnswer input={input} onChange={value => answer(input.id, value)} />
         )}

@@ -1,14 +1,16 @@
 import type { CSSProperties, ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
+import type { TitleChange } from '../model/changeItems'
 import { AutoWidthTitleInput } from './AutoWidthTitleInput'
+import { useAppFormContext } from './appFormContext'
 import styles from './FormItemCard.module.css'
 
 interface FormItemCardProps {
   title: string
   children: ReactNode
-  /** Given where the title can be edited. A blank title is not passed on. */
-  onEditorChange?: (title: string) => void
+  /** Whose title it is: where an app is built, one writes it in its place. */
+  titleOf?: Omit<TitleChange, 'title'>
   /** What can be done with the input, at the end of its title. */
   action?: ReactNode
   /** A run was refused because this input is empty. */
@@ -23,7 +25,7 @@ interface FormItemCardProps {
 export function FormItemCard({
   title,
   children,
-  onEditorChange,
+  titleOf,
   action,
   isMissing = false,
   className,
@@ -31,6 +33,7 @@ export function FormItemCard({
   titleClassName,
   bodyClassName,
 }: FormItemCardProps) {
+  const rename = useAppFormContext()?.rename
   return (
     <section
       // Each input has buttons of the same names.
@@ -41,12 +44,12 @@ export function FormItemCard({
     >
       {(title || action || isMissing) && (
         <header className={styles.header}>
-          {onEditorChange ? (
+          {rename && titleOf && title ? (
             <AutoWidthTitleInput
               className={titleClassName}
               defaultValue={title}
-              maxWidth="calc(100% - 20px)"
-              onBlur={({ target }) => target.value.trim() && onEditorChange(target.value)}
+              maxWidth="100%"
+              onChange={changed => rename({ id: titleOf.id, inputId: titleOf.inputId, title: changed })}
             />
           ) : (
             <h2 className={classNames(styles.title, titleClassName)}>

@@ -14,7 +14,7 @@ export function SizeFormInput({ item }: { item: FormItemOf<'size'> }) {
   const hasRoom = useFormLook() !== 'phone'
   const chosen = offered.find(({ sizeId }) => sizeId === item.sizeId) ?? offered[0]
   return (
-    <FormItemCard title={item.title}>
+    <FormItemCard title={item.title} titleOf={item}>
       <div className={classNames(styles.sizes, hasRoom && styles.chips)}>
         {offered.map(preset => (
           <OptionItem

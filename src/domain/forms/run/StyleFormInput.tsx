@@ -12,7 +12,7 @@ const COVER_WIDTH = '200'
 export function StyleFormInput({ item }: { item: FormItemOf<'style'> }) {
   const changeFormNode = useRunForm(state => state.changeFormNode)
   return (
-    <FormItemCard title={item.title}>
+    <FormItemCard title={item.title} titleOf={item}>
       <div className={styles.row}>
         {item.styles.map(({ styleId, styleName, styleImage }) => {
           const isChosen = styleId === item.selectId

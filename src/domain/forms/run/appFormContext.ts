@@ -1,4 +1,5 @@
 import { createContext, type RefObject, use } from 'react'
+import type { TitleChange } from '../model/changeItems'
 
 /** What the parts of one app screen share: its run form and the face that is being filled. */
 export interface AppFormContextValue {
@@ -10,6 +11,8 @@ export interface AppFormContextValue {
   setActiveFaceId: (id?: string) => void
   /** Where the form stands, for events. */
   origin: 'detail' | 'half-direct' | 'filter'
+  /** Given where the form is built. */
+  rename?: (change: TitleChange) => void
   /** The run form's element. */
   appFormRef: RefObject<HTMLDivElement | null>
 }

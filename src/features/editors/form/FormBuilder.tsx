@@ -3,6 +3,7 @@ import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { type FormDraft, FormDraftContext, formKind } from '#/domain/build/form/formDraft'
 import { useFormSession } from '#/domain/build/form/useFormSession'
 import { useOpenDraft } from '#/domain/build/useOpenDraft'
+import { renameItem } from '#/domain/forms/model/changeItems'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -68,7 +69,14 @@ function Preview({ draft }: { draft: FormDraft }) {
   const items = useStore(draft, state => state.content)
   const session = useFormSession(draft, isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild)
   return (
-    <AppPreview draft={draft} session={session} items={items} className={styles.preview} end={<HelpMenu />}>
+    <AppPreview
+      draft={draft}
+      session={session}
+      items={items}
+      rename={change => draft.change(present => renameItem(present, change), 'step')}
+      className={styles.preview}
+      end={<HelpMenu />}
+    >
       <EmptyPreview title={i18n.get('Build_BuildPage_PreviewApp_Placeholder1')}>
         {i18n.get('Build_BuildPage_PreviewApp_Placeholder2')}
         <br />

@@ -97,7 +97,7 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
     </PictureTile>
   )
   return (
-    <FormItemCard title={data.title} isMissing={isMissing} className={className}>
+    <FormItemCard title={data.title} titleOf={data} isMissing={isMissing} className={className}>
       {isOnPhone ? (
         tile
       ) : (

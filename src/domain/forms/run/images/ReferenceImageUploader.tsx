@@ -133,6 +133,7 @@ export function ReferenceImageUploader({
   return (
     <FormItemCard
       title={isShowTitle && !smallSize ? data.title : ''}
+      titleOf={data}
       isMissing={isMissing}
       className={classNames(smallSize && styles.small, className)}
       bodyClassName={hasRoom ? undefined : styles.row}

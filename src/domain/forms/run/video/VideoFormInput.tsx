@@ -29,7 +29,7 @@ export function VideoFormInput({ data, isMissing }: VideoFormInputProps) {
   }
 
   return (
-    <FormItemCard title={title} isMissing={isMissing}>
+    <FormItemCard title={title} titleOf={data} isMissing={isMissing}>
       <FaceVideoUploader
         value={formAssetUrl(mediaData, mediaPath || path)}
         upload={upload}

@@ -4,6 +4,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import type { Draft } from '#/domain/build/Draft'
 import { TestResults } from '#/domain/build/results/TestResults'
 import { hasVersionWorks } from '#/domain/build/versionWorks'
+import type { TitleChange } from '#/domain/forms/model/changeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
@@ -24,6 +25,8 @@ interface AppPreviewProps<Content> {
   session: AppSession
   /** What the creator has put into the form, for inputs that depend on each other. */
   items?: FormItem[]
+  /** Gives an input of the form another title. */
+  rename?: (change: TitleChange) => void
   /** Stands there while people could fill in nothing. */
   children: ReactNode
   /** Then it can't be tried either. */
@@ -38,12 +41,13 @@ export function AppPreview<Content>({
   draft,
   session,
   items,
+  rename,
   children,
   needsInput = false,
   end,
   className,
 }: AppPreviewProps<Content>) {
-  const { form, run } = session
+  const { form, run, obstacle } = session
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost) || 1
   const isRunning = useStore(draft, ({ test }) => test?.isRunning ?? false)
@@ -60,11 +64,12 @@ export function AppPreview<Content>({
     if (isRunning) showResult()
   }, [isRunning])
 
-  const tryApp = () =>
-    void confirmRepeatedPhoto(form.getState(), () => {
-      setEmptyIds([])
-      void run({ onAnswer: ({ refused }) => refused?.missing && setEmptyIds(refused.missing) })
-    })
+  function tryNow() {
+    setEmptyIds([])
+    void run({ onAnswer: ({ refused }) => refused?.missing && setEmptyIds(refused.missing) })
+  }
+  // What is missing is said before anything is asked.
+  const tryApp = () => (obstacle ? tryNow() : void confirmRepeatedPhoto(form.getState(), tryNow))
 
   return (
     <section className={`${styles.window} ${className ?? ''}`} aria-labelledby="preview-title">
@@ -74,7 +79,7 @@ export function AppPreview<Content>({
           {i18n.get('Build_BuildPage_PreviewApp_Title')}
         </h2>
         <div className={styles.stage}>
-          <AppFormProvider form={form} origin="filter">
+          <AppFormProvider form={form} origin="filter" rename={rename}>
             <div className={styles.app}>
               {runForm.length === 0 && children}
               <LazyAppForm

@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { Dialog } from 'react-aria-components/Dialog'
 import { Popover } from 'react-aria-components/Popover'
+import { flushSync } from 'react-dom'
 import { AutoWidthTitleInput } from '#/domain/forms/run/AutoWidthTitleInput'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
@@ -33,12 +34,19 @@ interface InputSettingsProps {
 export function InputSettings({ input, chip, types, isNew, onChange, onClose }: InputSettingsProps) {
   const { title, tags, inputType = DescriptionInputType.Input, value, allowCustomOption } = input
   const [isAdding, setIsAdding] = useState(false)
+  const addRef = useRef<HTMLButtonElement>(null)
   const present = types.find(({ type }) => type === inputType) ?? types[0]
   const isChoice = inputType !== DescriptionInputType.Input
   const change = (patch: Partial<DescriptionInput>) => onChange({ ...input, ...patch })
 
   /** A choice offers one thing at least. */
   const changeTags = (next: string[]) => change({ tags: next.length || !isChoice ? next : [value || title] })
+
+  /** Another press, and one writes the next. */
+  function endAdding() {
+    flushSync(() => setIsAdding(false))
+    addRef.current?.focus()
+  }
 
   const changeType = (type: DescriptionInputType) =>
     change({ inputType: type, tags: tags.length ? tags : [value || title] })
@@ -76,9 +84,7 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
           <AutoWidthTitleInput
             defaultValue={title}
             maxWidth={TITLE_PX}
-            onBlur={({ target }) =>
-              target.value.trim() && target.value !== title && change({ title: target.value })
-            }
+            onChange={changed => change({ title: changed })}
           />
         </header>
         <div className={styles.tags}>
@@ -113,10 +119,10 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
               maxLength={VARIABLE_TEXT_MAX}
               label={i18n.get(present.addText)}
               onChange={text => {
-                setIsAdding(false)
                 changeTags([...tags, text])
+                endAdding()
               }}
-              onClose={() => setIsAdding(false)}
+              onClose={endAdding}
             >
               {''}
             </EditableTag>
@@ -125,6 +131,7 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
         <footer className={styles.actions}>
           {tags.length < MAX_OPTIONS && (
             <Button
+              ref={addRef}
               type="secondary"
               size="mini"
               icon="base-plus"
