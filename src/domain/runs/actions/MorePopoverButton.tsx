@@ -3,6 +3,9 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Popover } from '#/ui-kit/controls/Popover'
 import type { IconSource } from '#/ui-kit/icons/SvgIcon'
 
+/** Alone, it says it all. */
+const ICON_PX = 20
+
 interface MorePopoverButtonProps {
   /** Names the button, and what it opens. */
   text: string
@@ -47,6 +50,7 @@ export function MorePopoverButton({
         type={isOpen ? 'secondary' : 'ghost'}
         size="small"
         icon={icon}
+        iconConfig={hasWords ? undefined : { size: ICON_PX }}
         aria-label={hasWords ? undefined : text}
         className={className}
       >

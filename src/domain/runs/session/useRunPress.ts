@@ -69,6 +69,8 @@ export function useRunPress(options: RunPressOptions) {
     if (SAID_BEFORE_PHOTO.includes(findReason())) void run()
     else if (app && wantsPhoto && !place?.isVideoFullscreen) guideToPhoto(app, () => runWithPhoto(photo.id))
     else if (openForm) openForm()
+    // What is missing is said before anything is asked.
+    else if (findReason()) void run()
     else void confirmRepeatedPhoto(session.getState(), () => void run())
   }
 

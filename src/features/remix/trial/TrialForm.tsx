@@ -33,7 +33,7 @@ export interface TrialFormProps {
 
 /** The open app as others will see it. Whoever makes it tries it here. */
 export function TrialForm({ draft, origin }: TrialFormProps) {
-  const { form, run } = useFormSession(draft, PaymentLocation.generateRemix)
+  const { form, run, obstacle } = useFormSession(draft, PaymentLocation.generateRemix)
   const items = useStore(draft, state => state.content)
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost)
@@ -52,15 +52,19 @@ export function TrialForm({ draft, origin }: TrialFormProps) {
 
   function press() {
     reportPress(draft)
-    void confirmRepeatedPhoto(form.getState(), () => {
-      setEmptyIds([])
-      void run({
-        onAnswer({ task, refused }) {
-          if (refused?.missing) setEmptyIds(refused.missing)
-          // Who has closed the form finds the result in the editor.
-          if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
-        },
-      })
+    // What is missing is said before anything is asked.
+    if (obstacle) tryNow()
+    else void confirmRepeatedPhoto(form.getState(), tryNow)
+  }
+
+  function tryNow() {
+    setEmptyIds([])
+    void run({
+      onAnswer({ task, refused }) {
+        if (refused?.missing) setEmptyIds(refused.missing)
+        // Who has closed the form finds the result in the editor.
+        if (task && isPopupOpen(PopupId.RemixFormPopup)) showResult('generate_pop_generate')
+      },
     })
   }
 

@@ -28,7 +28,7 @@ export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
     })
     if (!obstacle) return openStack(PopupId.PublishApp, { draft })
     if (obstacle === 'noWorks') pointAtTry()
-    else Toast.info(i18n.get(OBSTACLE_TEXTS[obstacle]))
+    Toast.info(i18n.get(OBSTACLE_TEXTS[obstacle]))
   }
 
   return (
