@@ -10,40 +10,47 @@ export type Drawn = Group | Shape
 const PATIENCE_MS = 1000
 
 /**
- * A layer that can leave some of its elements to others for a while. What moves is then drawn alone, at its place between
- * those that rest, however many they are.
+ * A layer that draws what it is told to: some of its own elements, or some of another layer's. What changes is then drawn
+ * alone, at its place between those that rest, however many they are.
  */
 export class PartLayer extends Layer {
-  /** Drawn in place of its own elements; they may belong to another layer. */
-  parts?: readonly Drawn[]
+  private parts: readonly Drawn[] = []
   /** Draws whatever changes here meanwhile. */
   substitute?: Layer
+
+  /** From the next frame on. Those that it has drawn already cost nothing. */
+  take(parts: readonly Drawn[]): void {
+    const isSame =
+      parts.length === this.parts.length && parts.every((part, index) => part === this.parts[index])
+    this.parts = parts
+    if (!isSame) super.batchDraw()
+  }
 
   override drawScene(canvas?: SceneCanvas, top?: Node): this {
     const { children } = this
     // A copy for somebody else has all of it.
-    if (!canvas) this.children = [...(this.parts ?? children)]
+    if (!canvas) this.children = [...this.parts]
     super.drawScene(canvas, top)
     this.children = children
     return this
   }
 
-  /** Where the elements lie is drawn when there is time for it, or once a press asks. */
+  /** Places change by `forgetPlaces` alone. */
   override draw(): this {
     this._waitingForDraw = false
-    this._hitGraphStale = true
-    if (this.children.length) whenIdle(() => this.prepareHits(), PATIENCE_MS)
     return this.drawScene()
-  }
-
-  private prepareHits(): void {
-    if (this._hitGraphStale && !this.substitute && this.getStage()) this.drawHit()
   }
 
   override batchDraw(): this {
     if (!this.substitute) return super.batchDraw()
     this.substitute.batchDraw()
     return this
+  }
+
+  /** Something lies elsewhere now. A press shall not have to wait until that is drawn. */
+  forgetPlaces(): void {
+    this._hitGraphStale = true
+    whenIdle(() => this._hitGraphStale && this.getStage() && this.drawHit(), PATIENCE_MS)
   }
 
   /** The library looks here at each move of the pointer. Only a press needs to know. */

@@ -86,7 +86,8 @@ export function attachPress(host: HTMLElement, options: Options): () => void {
       const boxes = scene.listBoxes()
       const { w, h } = getSize()
       const grabbed = boxes.find(({ id }) => id === grabbedId)
-      const others = boxes.filter(({ id }) => !ids.includes(id))
+      const moved = new Set(ids)
+      const others = boxes.filter(({ id }) => !moved.has(id))
       const starts = ids.flatMap(id => {
         const node = scene.findNode(id)
         return node ? [{ node, x: node.x(), y: node.y() }] : []

@@ -138,6 +138,7 @@ export function createFrame(scene: Scene, onChange: (changed: CanvasNode[]) => v
   return {
     getSelected: () => ids,
     select(next: readonly string[]): void {
+      if (next !== ids) scene.prepare(next)
       ids = next
       attach()
     },

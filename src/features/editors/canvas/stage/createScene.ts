@@ -1,6 +1,5 @@
 import { SceneCanvas } from 'konva/lib/Canvas.js'
 import { Group } from 'konva/lib/Group.js'
-import { Layer } from 'konva/lib/Layer.js'
 import type { Shape } from 'konva/lib/Shape.js'
 import { Stage } from 'konva/lib/Stage.js'
 import { createElement } from '#/domain/canvases/draw/createElement'
@@ -10,9 +9,11 @@ import { fitCanvas } from '#/domain/canvases/model/place'
 import type { Box } from '#/domain/canvases/model/snap'
 import { LETTERS } from '#/domain/canvases/model/texts'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { hasLetters, type Letters, loadLetters } from '../letters/canvasFonts'
 import { type Drawn, PartLayer } from './PartLayer'
 import { forgetFailures, getPicture } from './pictures'
+import { ToolLayer } from './ToolLayer'
 
 export type Point = { x: number; y: number }
 
@@ -24,6 +25,7 @@ export interface Content {
 
 /** With so many elements between those that move, these keep their order only once they are at rest. */
 const MAX_BETWEEN = 30
+const PATIENCE_MS = 1000
 /** Stands where a picture is on its way, or has failed to come. */
 const PICTURE_GROUND = '#E4E1F0'
 
@@ -34,9 +36,10 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
   forgetFailures()
   const stage = new Stage({ container: host, width: host.clientWidth || 1, height: host.clientHeight || 1 })
   const content = new PartLayer()
+  // Whatever is about to move has a layer of its own, so that nothing else is drawn anew for it.
   const [moving, above] = [new PartLayer({ visible: false }), new PartLayer({ visible: false })]
   /** What belongs to the tools, not to the drawing. */
-  const tools = new Layer()
+  const tools = new ToolLayer()
   stage.add(content, moving, above, tools)
   // Below and above all elements, and no canvas has to be drawn for them.
   const [paper, veil] = [document.createElement('div'), document.createElement('div')]
@@ -50,6 +53,10 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
   /** Came while something was moved. */
   let waiting: Content | undefined
   const stale = new Set<CanvasNode>()
+  let apart: readonly string[] = []
+  let prepared = apart
+  let isHeld = false
+  let boxes: (Box & { id: string })[] | undefined
   let onRenew = () => {}
   let place = { x: 0, y: 0, scale: 1 }
   let isGone = false
@@ -80,7 +87,7 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
   function renew(element: CanvasNode): void {
     const node = nodes.get(element)
     if (isGone || !node) return
-    if (content.substitute) {
+    if (isHeld) {
       stale.add(element)
       return
     }
@@ -89,10 +96,13 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
     fresh.zIndex(node.index)
     node.destroy()
     nodes.set(element, fresh)
+    divide()
+    forgetPlaces()
     onRenew()
   }
+
   function show(next: Content): void {
-    if (content.substitute) {
+    if (isHeld) {
       waiting = next
       return
     }
@@ -110,10 +120,35 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
       const node = nodes.get(element)
       if (node && node.index !== index) node.zIndex(index)
     }
+    divide()
+    forgetPlaces()
     onRenew()
   }
 
+  function forgetPlaces(): void {
+    boxes = undefined
+    content.forgetPlaces()
+  }
+
   const findNode = (id: string) => content.children.find(node => node.id() === id)
+
+  function listBoxes(): (Box & { id: string })[] {
+    boxes ??= content.children
+      .filter(node => node.isVisible())
+      .map(node => ({ id: node.id(), ...boxOf(node) }))
+    return boxes
+  }
+
+  /** Each layer draws its share: what lies below, what may move, and what lies above. */
+  function divide(): void {
+    const [below, parts, over] = share(content.children, apart, isHeld)
+    content.take(below)
+    moving.take(parts)
+    above.take(over)
+    content.substitute = parts.length ? moving : undefined
+    moving.visible(parts.length > 0)
+    above.visible(over.length > 0)
+  }
 
   return {
     stage,
@@ -137,6 +172,9 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
       const { x, y, scale } = place
       if (stage.width() !== view.width || stage.height() !== view.height) stage.size(view)
       content.setAttrs({ x, y, scaleX: scale, scaleY: scale })
+      // Before anybody sees that their canvases were emptied.
+      for (const layer of [content, moving, above]) layer.draw()
+      content.forgetPlaces()
       const [left, top] = [`${x}px`, `${y}px`]
       const [width, height] = [`${size.w * scale}px`, `${size.h * scale}px`]
       for (const { style } of [paper, veil]) Object.assign(style, { left, top, width, height })
@@ -151,8 +189,7 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
     findAt: (point: Point) => content.findElement(point)?.id(),
 
     /** All elements, as if they were not turned, in the units of the drawing. */
-    listBoxes: (): (Box & { id: string })[] =>
-      content.children.filter(node => node.isVisible()).map(node => ({ id: node.id(), ...boxOf(node) })),
+    listBoxes,
 
     /** The elements that a part of the view touches. */
     findWithin: (area: Box): string[] =>
@@ -169,36 +206,33 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
       like.destroy()
     },
 
+    /** Gives these a layer of their own as soon as there is time for it. Then nobody waits when they are moved. */
+    prepare(ids: readonly string[]): void {
+      prepared = ids
+      whenIdle(() => {
+        if (isGone || isHeld || ids !== prepared) return
+        apart = ids
+        divide()
+        listBoxes()
+      }, PATIENCE_MS)
+    },
+
     /** From now on only these are drawn anew, at their place between the others. */
     lift(ids: readonly string[]): void {
-      const lifted = content.children.filter(node => ids.includes(node.id()))
-      if (!lifted.length || content.substitute) return
-      const [low, high] = [lifted[0].index, lifted[lifted.length - 1].index]
-      const between = content.children.slice(low, high + 1)
-      const parts = between.length <= MAX_BETWEEN ? between : lifted
-      const drawnAlone = new Set(parts)
-      content.parts = content.children.slice(0, high + 1).filter(node => !drawnAlone.has(node))
-      moving.parts = parts
-      above.parts = content.children.slice(high + 1)
-      moving.visible(true)
-      above.visible(above.parts.length > 0)
-      for (const layer of [content, moving, above]) layer.draw()
-      content.substitute = moving
+      apart = ids
+      isHeld = true
+      divide()
     },
 
     drop(): void {
-      if (!content.substitute) return
-      content.substitute = undefined
-      content.parts = undefined
+      if (!isHeld) return
+      isHeld = false
+      boxes = undefined
+      divide()
       if (waiting) show(waiting)
       waiting = undefined
       for (const element of stale) renew(element)
       stale.clear()
-      content.draw()
-      for (const layer of [moving, above]) {
-        layer.parts = []
-        layer.visible(false)
-      }
     },
 
     /** The canvas as it is seen, with as many pixels for each of its own. */
@@ -225,6 +259,31 @@ export const boxOf = (node: Drawn): Box => ({
   width: node.width() * node.scaleX(),
   height: node.height() * node.scaleY(),
 })
+
+/** The elements by the layer that draws them, from the bottom up. */
+function share(elements: Drawn[], apart: readonly string[], isHeld: boolean): [Drawn[], Drawn[], Drawn[]] {
+  const ids = new Set(apart)
+  const chosen = elements.filter(node => ids.has(node.id()))
+  const [low, high] = [elements.indexOf(chosen[0]), elements.indexOf(chosen[chosen.length - 1])]
+  if (low < 0) return [[...elements], [], []]
+  const below = elements.slice(0, low)
+  const between = elements.slice(low, high + 1)
+  const above = elements.slice(high + 1)
+  if (between.length <= MAX_BETWEEN) return [below, between, above]
+  const others = between.filter(node => !ids.has(node.id()))
+  if (!isHeld && mayCover(others, chosen)) return [[...elements], [], []]
+  return [[...below, ...others], chosen, above]
+}
+
+/** Whether it can be seen which of them lie above the others. The tail of a bubble reaches out of its box. */
+function mayCover(some: Drawn[], others: Drawn[]): boolean {
+  if ([...some, ...others].some(node => node.name().endsWith('Msg'))) return true
+  const boxes = others.map(node => node.getClientRect())
+  return some.some(node => {
+    const box = node.getClientRect()
+    return boxes.some(other => overlaps(box, other))
+  })
+}
 
 const overlaps = (a: Box, b: Box) =>
   a.x < b.x + b.width && a.x + a.width > b.x && a.y < b.y + b.height && a.y + a.height > b.y
