@@ -16,7 +16,7 @@ export interface MenuEntry {
   /** Says more, below the title. */
   about?: string
   icon?: IconSource
-  /** Stands after the title. */
+  /** Stands at the end of the row. */
   end?: ReactNode
   /** The present choice. */
   isActive?: boolean
@@ -88,8 +88,8 @@ function renderEntry({
         {title}
         {about && <small className={styles.about}>{about}</small>}
       </span>
-      {end}
       {isActive && <SvgIcon icon="base-check" size={16} />}
+      {end}
       {children && <SvgIcon icon="base-arrowRight" size={16} />}
     </MenuItem>
   )

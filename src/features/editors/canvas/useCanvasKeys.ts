@@ -16,6 +16,10 @@ const FIELDS = 'input, textarea, [contenteditable]:not([contenteditable="false"]
 const TOOL_CARD = '[data-placement]'
 const hasCommandKey = /Mac|iPod|iPhone|iPad/.test(navigator.platform)
 
+/** The key that bears the letter, which Germans and the French have elsewhere. Writing without a Z has it where others do. */
+const isLetterZ = ({ key, code }: KeyboardEvent) =>
+  /^[a-z]$/i.test(key) ? /^z$/i.test(key) : code === 'KeyZ'
+
 /** The keys of a canvas. They hold in its editor and on its card on the board. */
 export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPress }: Options): void {
   /** Nothing has the focus once a card with tools has closed. Then keys are for where the last press was. */
@@ -24,14 +28,14 @@ export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPre
   const isInEditor = (target: Element) => rootRef.current?.contains(target) ?? false
 
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const { target, key, code, shiftKey, altKey, ctrlKey, metaKey } = event
+    const { target, key, shiftKey, altKey, ctrlKey, metaKey } = event
     if (!(target instanceof Element) || event.defaultPrevented) return
     const isInside = isInEditor(target) || (target === document.body && wasPressed.current)
     const isInTool = wasPressed.current && target.closest(TOOL_CARD) !== null
     // Whoever is typing means letters.
     if (!(isInside || isInTool || isOnCard(target)) || target.closest(FIELDS)) return
     const isCommand = hasCommandKey ? metaKey && !ctrlKey : ctrlKey && !metaKey
-    if (code === 'KeyZ' && isCommand && !altKey) {
+    if (isLetterZ(event) && isCommand && !altKey) {
       event.preventDefault()
       if (shiftKey) redo?.()
       else undo?.()

@@ -9,6 +9,7 @@ import {
   WorkflowDraftContext,
   workflowKind,
 } from '#/domain/build/workflow/workflowDraft'
+import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -25,6 +26,7 @@ import { EmptyPreview } from '../parts/preview/EmptyPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { FlowGraphBoard } from './board/FlowGraphBoard'
 import { BoardViewProvider, useBoardView } from './boardView'
+import { usePreparedCanvas } from './panels/CanvasSide'
 import { hasPanel, NodePanel } from './panels/NodePanel'
 import styles from './WorkflowBuilder.module.css'
 
@@ -76,6 +78,9 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   const chosen = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === chosenId))
   const nodeId = chosen && hasPanel(chosen.type) ? chosen.id : undefined
   const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
+  usePreparedCanvas(
+    useWorkflowDraft(({ content }) => content.nodes.some(({ type }) => type === OutputNodeType.Canvas)),
+  )
   const columnsRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => keepLastRun(draft), [draft])

@@ -26,6 +26,7 @@ export function CornerTool({ element, change }: CornerToolProps) {
       card={() => (
         <div className={classNames(styles.card, styles.row)}>
           <Slider
+            isSmall
             aria-label={label}
             className={styles.slider}
             max={max}

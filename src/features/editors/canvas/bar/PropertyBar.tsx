@@ -168,7 +168,7 @@ function CanvasTools({ size, ground, change, takePicture }: PropertyBarProps) {
             title,
             icon,
             isActive: id === present?.[0],
-            end: <small className={styles.pixels}>{`${w} × ${h}`}</small>,
+            end: <small dir="ltr" className={styles.pixels}>{`${w} × ${h}`}</small>,
             onSelect: () =>
               change(({ canvasInfo }) => ({ canvasInfo: resizeCanvas(canvasInfo, { w, h }) }), 'lasting'),
           }

@@ -62,8 +62,9 @@ export function StrokeTool({ label, element, change, takePicture }: StrokeToolPr
           />
           <div className={classNames(present === 'none' && styles.resting)} inert={present === 'none'}>
             <small className={styles.small}>{widthText}</small>
-            <div className={styles.row}>
+            <div className={classNames(styles.row, styles.weight)}>
               <Slider
+                isSmall
                 aria-label={widthText}
                 className={styles.slider}
                 max={MAX_WIDTH}

@@ -5,19 +5,15 @@ import { EditableTitle } from '#/features/editors/parts/EditableTitle'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SquareIconButton } from '#/ui-kit/controls/SquareIconButton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { NODE_ICONS } from '../board/nodeKinds'
 import { useBoardView } from '../boardView'
+import { CanvasSide } from './CanvasSide'
 import { ImageNodePanel } from './ImageNodePanel'
 import { LlmNodePanel } from './LlmNodePanel'
 import styles from './NodePanel.module.css'
 import { StitcherNodePanel } from './StitcherNodePanel'
 import { TextInputNodePanel } from './TextInputNodePanel'
 import { VideoNodePanel } from './VideoNodePanel'
-
-const CanvasPanel = createLazyComponent(async () => ({
-  default: (await import('#/features/editors/canvas/CanvasPanel')).CanvasPanel,
-}))
 
 /** A picture input has nothing to set. */
 export const hasPanel = (type: FlowNodeType) => type !== InputNodeType.Image
@@ -39,22 +35,11 @@ interface NodePanelProps {
 export function NodePanel({ nodeId, className }: NodePanelProps) {
   const { change } = useWorkflowDraft()
   const view = useBoardView()
-  const isCanvasWhole = useBoardView(state => state.isCanvasWhole)
   const node = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === nodeId))
   const close = () => view.setState({ nodeId: undefined, isCanvasWhole: false })
   if (!node || node.type === InputNodeType.Image) return null
-  if (node.type === OutputNodeType.Canvas) {
-    return (
-      <aside className={className}>
-        <CanvasPanel
-          nodeId={nodeId}
-          isWhole={isCanvasWhole}
-          onWholeChange={isWhole => view.setState({ isCanvasWhole: isWhole })}
-          onClose={close}
-        />
-      </aside>
-    )
-  }
+  if (node.type === OutputNodeType.Canvas)
+    return <CanvasSide nodeId={nodeId} onClose={close} className={className} />
   const Settings = PANELS[node.type]
   return (
     <aside className={`${styles.panel} ${className ?? ''}`} aria-label={node.data.title}>
