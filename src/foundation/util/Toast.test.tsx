@@ -10,10 +10,16 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-async function loadOn(userAgent: string) {
+async function loadOn(userAgent: string, canDraw = true) {
   vi.stubGlobal('navigator', { userAgent, languages: [] })
-  const { Toast, PartToast, useToastStore } = await import('./Toast')
-  return { Toast, PartToast, getShown: () => useToastStore.getState().notices.map(notice => notice.content) }
+  const { Toast, PartToast, startNotices, useToastStore } = await import('./Toast')
+  if (canDraw) startNotices()
+  return {
+    Toast,
+    PartToast,
+    startNotices,
+    getShown: () => useToastStore.getState().notices.map(notice => notice.content),
+  }
 }
 
 test('on a phone the next text replaces the last one', async () => {
@@ -50,5 +56,16 @@ test('on a desktop notices stack, and each can be closed', async () => {
   handle.close()
   expect(getShown()).toEqual(['second'])
   vi.advanceTimersByTime(2000)
+  expect(getShown()).toEqual([])
+})
+
+test('what is said before the page can show it keeps its time until then', async () => {
+  const { Toast, startNotices, getShown } = await loadOn('Macintosh', false)
+  Toast.error('early')
+  vi.advanceTimersByTime(5000)
+  startNotices()
+  vi.advanceTimersByTime(1999)
+  expect(getShown()).toEqual(['early'])
+  vi.advanceTimersByTime(1)
   expect(getShown()).toEqual([])
 })

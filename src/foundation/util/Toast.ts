@@ -30,6 +30,13 @@ declare global {
 
 let count = 0
 const closers = new Map<string, () => void>()
+/** What was said before anything could draw it. Its time begins once somebody can read it. */
+let unread: (() => void)[] | undefined = []
+
+export function startNotices(): void {
+  for (const begin of unread ?? []) begin()
+  unread = undefined
+}
 
 function show(content: ReactNode, options: ToastOptions): ToastHandle {
   const { durationMs = 0, onClose, ...looks } = options
@@ -42,7 +49,10 @@ function show(content: ReactNode, options: ToastOptions): ToastHandle {
     ...looks,
   }
   closers.get(notice.id)?.()
-  const timer = durationMs > 0 ? setTimeout(() => close(), durationMs) : undefined
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const begin = () => {
+    if (durationMs > 0) timer = setTimeout(() => close(), durationMs)
+  }
   const close = () => {
     if (closers.get(notice.id) !== close) return
     closers.delete(notice.id)
@@ -52,6 +62,8 @@ function show(content: ReactNode, options: ToastOptions): ToastHandle {
   }
   closers.set(notice.id, close)
   useToastStore.setState(({ notices }) => ({ notices: [...notices, notice] }))
+  if (unread) unread.push(begin)
+  else begin()
   return { id: notice.id, close }
 }
 

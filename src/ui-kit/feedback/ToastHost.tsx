@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { sayWhatWasLeft } from '#/foundation/util/noticeAfterLoad'
-import { Toast, type ToastKind, type ToastNotice, useToastStore } from '#/foundation/util/Toast'
+import { startNotices, Toast, type ToastKind, type ToastNotice, useToastStore } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -20,6 +20,7 @@ export function ToastHost() {
   const [drawn, setDrawn] = useState(notices)
   const leaving = drawn.filter(({ id }) => !notices.some(notice => notice.id === id))
 
+  useEffect(startNotices, [])
   useEffect(sayWhatWasLeft, [])
   useEffect(() => {
     setDrawn(before => [...before.filter(({ id }) => !notices.some(notice => notice.id === id)), ...notices])

@@ -2,7 +2,7 @@
 import { act } from 'react'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { renderView } from '#/foundation/renderView.fixture'
-import { useToastStore } from '#/foundation/util/Toast'
+import { startNotices, useToastStore } from '#/foundation/util/Toast'
 import { createLazyComponent } from './createLazyComponent'
 
 const Greeting = ({ name }: { name: string }) => <p>Hello {name}</p>
@@ -18,6 +18,7 @@ const show = async (load: Parameters<typeof open>[0]) => (await open(load, 'Not 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   useToastStore.setState({ notices: [] })
+  startNotices()
 })
 
 it('tries a failed load once more before anybody notices', async () => {

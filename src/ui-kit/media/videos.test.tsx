@@ -4,7 +4,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useSoundStore } from '#/foundation/pageServices/installMediaControlChannel'
 import { renderView } from '#/foundation/renderView.fixture'
-import { useToastStore } from '#/foundation/util/Toast'
+import { startNotices, useToastStore } from '#/foundation/util/Toast'
 import english from '../../../translations/en-US.json'
 import { AutoplayMedia } from './AutoplayMedia'
 import { attachPinchZoom } from './attachPinchZoom'
@@ -21,6 +21,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   localStorage.clear()
   useToastStore.setState({ notices: [] })
+  startNotices()
 })
 
 test('a page that may not sound plays muted and says so once', async () => {
