@@ -11,10 +11,11 @@ const FRIENDS: FollowType = 30
 
 /** Reports likes and follows, wherever on the phone they were given. */
 export function trackContentEvents(): void {
-  contentEvents.on('postLiked', ({ postId, isLiked, trace_info, is_ai_video }) =>
+  contentEvents.on('postLiked', ({ postId, isLiked, location, trace_info, is_ai_video }) =>
     tracker.action.like({
       post_id: postId,
       origin: listOrigin(),
+      location,
       type: 'post',
       state: isLiked ? 1 : -1,
       trace_info,

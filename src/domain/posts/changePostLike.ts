@@ -7,12 +7,14 @@ import type { PostView } from './model/postResources'
 export interface PostLikeOptions {
   /** Given or taken back in the list of what the user likes, which keeps the post until it is opened again. */
   staysInList?: boolean
+  /** Where in a wide window, as the event names it. */
+  location?: string
 }
 
 /** Gives a post the user's heart, or takes it back. Answers whether the server took it; only then others hear of it. */
 export async function changePostLike(
   post: PostView,
-  { staysInList }: PostLikeOptions = {},
+  { staysInList, location }: PostLikeOptions = {},
 ): Promise<boolean> {
   const { id, user, aiRecTraceInfo = '', resources } = post
   const isLiked = !livePosts.read(post).isLiked
@@ -24,6 +26,7 @@ export async function changePostLike(
     postId: id,
     isLiked,
     staysInList,
+    location,
     trace_info: aiRecTraceInfo,
     is_ai_video: isVideoGenForm(resources[0]?.resource?.appInfo?.form) ? 1 : undefined,
   })

@@ -16,6 +16,8 @@ export const contentEvents = new EventHub<{
     postId: PostId
     isLiked: boolean
     staysInList?: boolean
+    /** The page or list that the heart was given on, where events name it. */
+    location?: string
     trace_info?: string
     is_ai_video?: 0 | 1
   }

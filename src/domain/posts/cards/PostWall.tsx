@@ -38,6 +38,7 @@ export function PostWall({
           visitOrigin={visitOrigin}
           neighbours={feed.list.items}
           staysInList={feed.staysInList}
+          location={location === 'profile' ? location : 'post_lists'}
           tools={renderTools?.(card.data)}
         />
       )}

@@ -38,6 +38,7 @@ export function PostWallCard({
   visitOrigin,
   neighbours,
   staysInList,
+  location,
   tools,
 }: PostWallCardProps) {
   const post = usePost(data)
@@ -89,7 +90,7 @@ export function PostWallCard({
         {tools && <div className={styles.tools}>{tools}</div>}
         <div className={styles.facts}>
           <CardAuthor user={user} tab="post" />
-          <PostHeart post={post} staysInList={staysInList} />
+          <PostHeart post={post} staysInList={staysInList} location={location} />
         </div>
         {mode === 'check' && <CheckDataPanel data={picture} />}
       </WallCard>

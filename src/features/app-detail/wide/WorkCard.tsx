@@ -59,7 +59,7 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
       </ScreenLink>
       <div className={styles.facts}>
         <CardAuthor user={user} tab="post" />
-        <PostHeart post={post} />
+        <PostHeart post={post} location="post_lists" />
         <HoverCard
           label={similar}
           card={close => (

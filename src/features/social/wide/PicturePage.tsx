@@ -97,7 +97,12 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
   const isOver = useInPopup() !== false
   const isPosted = isPublished(picture)
   const canCreate = isAppKind(picture.kind) && Boolean(pubId)
-  const similar = i18n.get('Business_CreateTheSame_Action')
+  const similar = (
+    <span>
+      {i18n.get('Business_CreateTheSame_Action')}{' '}
+      {isPosted && sameTotal > 0 && <CompactNumber num={sameTotal} />}
+    </span>
+  )
   usePageTitle(seo?.appendTitle && addProduct(seo.appendTitle))
 
   const share = () =>
@@ -126,9 +131,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
         {isPosted && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
         {canCreate && (
           <Button size="small" className={styles.create} onClick={() => create()}>
-            <span>
-              {similar} {isPosted && sameTotal > 0 && <CompactNumber num={sameTotal} />}
-            </span>
+            {similar}
           </Button>
         )}
       </DetailHead>
@@ -139,6 +142,13 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
         isOpen={isOpen}
         onToggle={onToggle}
         onFill={canCreate ? create : undefined}
+        after={
+          canCreate && (
+            <Button type="secondary" block className={styles.similar} onClick={() => create()}>
+              {similar}
+            </Button>
+          )
+        }
       >
         <SeoInfo picture={picture} />
         <StepArrows list={neighbours} isOpen={other => other === id} paramsOf={imageId => ({ imageId })} />

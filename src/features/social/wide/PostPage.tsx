@@ -118,7 +118,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
         <Button type="function" size="small" icon="base-comment" title={comments} onClick={showComments}>
           <CountOr count={post.commentTotalNum} label={comments} />
         </Button>
-        <LikeButton work={post} onPress={() => pressPostLike(post)} />
+        <LikeButton work={post} onPress={() => pressPostLike(post, { location: 'post_detail' })} />
         <MoreButton post={post} />
         {picture?.pubId && (
           <Button size="small" className={styles.create} onClick={() => create()}>
