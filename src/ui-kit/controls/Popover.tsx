@@ -5,6 +5,7 @@ import {
   type ReactElement,
   type ReactNode,
   useEffect,
+  useId,
   useRef,
   useState,
 } from 'react'
@@ -62,6 +63,7 @@ export function Popover({
   const [ownVisible, setOwnVisible] = useState(false)
   const [triggerElement, setTriggerElement] = useState<Element | null>(null)
   const triggerRef = useRef<Element | null>(null)
+  const id = useId()
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const isOpen = popupVisible ?? ownVisible
 
@@ -95,7 +97,11 @@ export function Popover({
       >
         {trigger === 'hover'
           ? children
-          : cloneElement(children, { 'aria-haspopup': 'dialog', 'aria-expanded': isOpen })}
+          : cloneElement(children, {
+              'aria-haspopup': 'dialog',
+              'aria-expanded': isOpen,
+              'aria-controls': id,
+            })}
       </span>
       <AriaPopover
         triggerRef={triggerRef}
@@ -112,7 +118,7 @@ export function Popover({
         {trigger === 'hover' ? (
           <div {...hover}>{popup()}</div>
         ) : (
-          <Dialog aria-label={label} className={styles.dialog}>
+          <Dialog id={id} aria-label={label} className={styles.dialog}>
             {popup()}
           </Dialog>
         )}

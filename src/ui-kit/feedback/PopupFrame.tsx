@@ -182,7 +182,14 @@ function useDialogFocus(dialogRef: RefObject<HTMLElement | null>, isExiting: boo
 function listOpeners(): HTMLElement[] {
   const opener = document.activeElement as HTMLElement | null
   const below = Array.from(document.querySelectorAll<HTMLElement>('[data-popup-panel]')).at(-1)
-  return [opener, below, ...((below && openersOf.get(below)) ?? [])].filter(element => element != null)
+  const openers = [opener, findTrigger(opener), below, ...((below && openersOf.get(below)) ?? [])]
+  return openers.filter(element => element != null)
+}
+
+/** A popover closes when something in it opens a popup. The button that it belongs to stays. */
+function findTrigger(element: HTMLElement | null): HTMLElement | null {
+  const popover = element?.closest('[role=dialog][id], [role=menu][id]')
+  return popover ? document.querySelector(`[aria-controls="${popover.id}"]`) : null
 }
 
 /** To the first one that is still there. Whoever has taken the focus meanwhile keeps it. */

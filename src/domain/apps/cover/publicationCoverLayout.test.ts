@@ -23,7 +23,7 @@ test('inputs fill the left half, however many they are', () => {
 
 test.each([
   ['wider', { width: 400, height: 100 }, { x: 150, y: 0, width: 100, height: 100 }],
-  ['taller', { width: 100, height: 300 }, { x: 0, y: 100, width: 100, height: 100 }],
-])('of a picture that is %s than its place, the middle shows', (_, picture, crop) => {
+  ['taller', { width: 100, height: 300 }, { x: 0, y: 40, width: 100, height: 100 }],
+])('a picture that is %s than its place is cut, but no heads', (_, picture, crop) => {
   expect(cropToFill(picture, { x: 7, y: 7, width: 50, height: 50 })).toEqual(crop)
 })

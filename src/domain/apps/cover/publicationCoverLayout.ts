@@ -31,12 +31,15 @@ export function placeInputs(count: number): Box[] {
   return INPUT_BOXES[count - 1] ?? QUARTERS
 }
 
-/** The middle of a picture that fills a box without being stretched. */
+/** Of a tall picture more goes below than above: that is where faces are. */
+const SPARE_ABOVE = 0.2
+
+/** What is to be seen of a picture that fills a box without being stretched. */
 export function cropToFill(picture: { width: number; height: number }, box: Box): Box {
   const ratio = box.width / box.height
   const width = Math.min(picture.width, picture.height * ratio)
   const height = Math.min(picture.height, picture.width / ratio)
-  return { x: (picture.width - width) / 2, y: (picture.height - height) / 2, width, height }
+  return { x: (picture.width - width) / 2, y: (picture.height - height) * SPARE_ABOVE, width, height }
 }
 
 /** Breaks a text anywhere, also where a language knows no blanks. What is too much ends in dots. */

@@ -74,7 +74,7 @@ function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (t
         <IdeasField
           aria-label={input.title}
           value={input.userValue}
-          placeholder={placeholderOf(tags)}
+          placeholder={placeholderOf([])}
           ideas={[]}
           maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
           onChange={onChange}
@@ -97,7 +97,8 @@ function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (t
       <IdeasField
         aria-label={input.title}
         value={input.userValue}
-        placeholder={placeholderOf(tags)}
+        // The ideas stand below.
+        placeholder={placeholderOf([])}
         ideas={tags}
         maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
         onChange={onChange}

@@ -80,11 +80,12 @@ export function TaskEntranceButton({
     )
   }
 
+  const name = i18n.get('Tasks_RecentPage_Title')
   return (
     <button
       type="button"
       id={id}
-      aria-label={i18n.get('Tasks_RecentPage_Title')}
+      aria-label={newsCount > 0 ? `${name} (${newsCount})` : name}
       aria-expanded={hasColumn ? isColumnOpen : undefined}
       className={classNames(
         styles.entrance,

@@ -93,23 +93,25 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
       />
     )
   }
+  const look = {
+    className: styles.media,
+    style: isShown || copyWidth < LARGE_PX ? undefined : { backgroundImage: `url("${early}")` },
+  }
+  const picture = (
+    <BaseImage
+      key={tries}
+      src={cdnImageUrl(url, { resize: copyWidth, watermarkProps })}
+      alt={name}
+      opacityAnimation
+      transparentBackground={CHECKERS_PX}
+      onLoad={() => setIsShown(true)}
+      onError={() => isShown || fail()}
+    />
+  )
+  if (!onOpen) return <div {...look}>{picture}</div>
   return (
-    <button
-      type="button"
-      aria-pressed={isChosen}
-      className={styles.media}
-      style={isShown || copyWidth < LARGE_PX ? undefined : { backgroundImage: `url("${early}")` }}
-      onClick={onOpen}
-    >
-      <BaseImage
-        key={tries}
-        src={cdnImageUrl(url, { resize: copyWidth, watermarkProps })}
-        alt={name}
-        opacityAnimation
-        transparentBackground={CHECKERS_PX}
-        onLoad={() => setIsShown(true)}
-        onError={() => isShown || fail()}
-      />
+    <button type="button" aria-pressed={isChosen} {...look} onClick={onOpen}>
+      {picture}
     </button>
   )
 }

@@ -104,7 +104,12 @@ export function useRunPress(options: RunPressOptions) {
     setIsRunning(false)
   }
 
-  return { isBusy: isRunning || isWaiting, press: pressWhenReady, goOn }
+  return {
+    isBusy: isRunning || isWaiting,
+    // Who clicks twice out of habit pays once, also where the first run was accepted in between.
+    press: (click?: { detail: number }) => (click?.detail ?? 0) < 2 && pressWhenReady(),
+    goOn,
+  }
 }
 
 /** A press that comes before the form counts as soon as there is something to run, unless the user has gone on. */

@@ -82,7 +82,9 @@ function Maker({ result, onLeave }: Pick<TaskInfoCardProps, 'result' | 'onLeave'
       onClick={openApp}
     >
       <SvgIcon icon="base-apps" size={ICON_PX} />
-      <span className={styles.name}>{appInfo?.name}</span>
+      <span dir="auto" className={styles.name}>
+        {appInfo?.name}
+      </span>
     </button>
   )
 }

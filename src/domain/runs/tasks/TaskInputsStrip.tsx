@@ -1,4 +1,4 @@
-import { brandConfig } from '#/foundation/config/brandConfig'
+import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
@@ -32,7 +32,7 @@ export function TaskInputsStrip({ result: { inputs }, count = 2, className }: Ta
           <img
             key={url}
             src={fittingImageUrl(url, PICTURE_PX)}
-            alt={brandConfig.productName}
+            alt={i18n.get('Common_Picture_Label')}
             className={styles.picture}
           />
         ),

@@ -40,8 +40,8 @@ export function AppHead({ card }: { card: AppCardData }) {
     <header className={styles.head}>
       <div className={styles.facts}>
         <div className={styles.line}>
-          <h1 className={styles.name} title={card.name}>
-            <bdi>{card.name}</bdi>
+          <h1 dir="auto" className={styles.name} title={card.name}>
+            {card.name}
           </h1>
           <VipTag vipTag={isLocked} size={20} />
           {user && (
@@ -85,20 +85,21 @@ function ShareButton({ card }: { card: AppCardData }) {
   const text = i18n.get(
     isAudited(card) ? 'Business_ShareThisApp_Tooltip' : 'Business_ShareThisAppNotAudit_Tooltip',
   )
+  const count = card.shareTotal > 0 ? formatCompactNumber(card.shareTotal) : ''
   return (
     <Tooltip content={text} position="bottom">
       <Button
         type="function"
         size="small"
         icon="base-share"
-        aria-label={i18n.get('Business_Share_Action')}
+        aria-label={[i18n.get('Business_Share_Action'), count].filter(Boolean).join(' ')}
         disabled={!isShareable}
         // It says why.
         interactiveDisabled
         loading={isSharing}
         onClick={isShareable ? share : undefined}
       >
-        {card.shareTotal > 0 ? (
+        {count ? (
           <CompactNumber num={card.shareTotal} className={styles.count} />
         ) : (
           i18n.get('Business_Share_Action')

@@ -7,7 +7,6 @@ import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
-import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { AppHistoryButton } from '#/domain/runs/results/AppHistoryButton'
 import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
 import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
@@ -190,7 +189,6 @@ function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
       <div ref={sideRef} className={styles.side}>
         <AppRunForm look="wide" appDetail={app} uploadReports={uploadReports} />
         <div ref={createRef} className={styles.create}>
-          <GroupPhotoFacePicker {...uploadReports} />
           <RunObstacleTips className={styles.tips} />
           <div className={styles.row}>
             <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />

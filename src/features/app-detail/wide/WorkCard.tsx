@@ -14,6 +14,9 @@ import { useAttention } from '#/ui-kit/hooks/useAttention'
 import { HoverCard } from '#/wide-kit/HoverCard'
 import styles from './WorkCard.module.css'
 
+/** Words need some height beside a wide film. */
+const FLATTEST = 2.2
+
 export interface WorkCardProps {
   data: PostView
   /** Of the card, in CSS pixels. */
@@ -43,7 +46,7 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
         aria-label={content || i18n.get('Common_Picture_Label')}
         className={styles.link}
       >
-        <div style={{ aspectRatio: (2 * picture.width) / picture.height || 2 }}>
+        <div style={{ aspectRatio: Math.min((2 * picture.width) / picture.height || 2, FLATTEST) }}>
           <SamplePair
             samples={[sampleOf(picture)]}
             width={width}

@@ -81,7 +81,18 @@ function TaskColumn() {
   const { images, getTasks } = useTaskList()
   const scrollRef = useRef<HTMLDivElement>(null)
   const [over, setOver] = useState<{ id: Id; icon: DOMRect }>()
+  const columnRef = useRef<HTMLDivElement>(null)
   const shown = images.find(({ id }) => id === over?.id)
+
+  // The focus opens a card, too, as on the way back from a result. The pointer may be elsewhere then, and wants the page.
+  useEffect(() => {
+    if (!over) return
+    const leave = ({ target }: PointerEvent) => {
+      if (!columnRef.current?.contains(target as Node)) setOver(undefined)
+    }
+    window.addEventListener('pointermove', leave)
+    return () => window.removeEventListener('pointermove', leave)
+  }, [over])
 
   function lookAt(result: Result, element: Element) {
     setOver({ id: result.id, icon: element.getBoundingClientRect() })
@@ -89,7 +100,7 @@ function TaskColumn() {
   }
 
   return (
-    <div className={styles.column} onPointerLeave={() => setOver(undefined)}>
+    <div ref={columnRef} className={styles.column} onPointerLeave={() => setOver(undefined)}>
       <div id={ElementId.taskSidebarTop} />
       <button
         type="button"

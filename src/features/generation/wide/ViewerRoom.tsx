@@ -58,6 +58,7 @@ export function ViewerRoom({ images, index, origin, onMove, from, before, after 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: Escape and the button do the same.
     <div className={styles.room} data-tone="night" onClick={closeBeside}>
+      <h1 hidden>{result.appInfo?.name || i18n.get('Common_Picture_Label')}</h1>
       <ResultGlow images={images} index={index} urlOf={({ stillUrl }) => stillUrl} />
       <Tooltip content={text} buttonText="Esc" position="bottom">
         <Button

@@ -24,8 +24,9 @@ interface GroupPhotoFormItemProps extends UploadReports {
 /** The creator's group picture, on which the user gives each face a photo. */
 export function GroupPhotoFormItem({ node, sizeInfo, hasTransition, ...inputs }: GroupPhotoFormItemProps) {
   const src = useFormFiles().addressOf(node.imgData, node.path)
-  const hasFacePicker = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
   const look = useFormLook()
+  const isTest = useStore(commercialStore, state => state.groupPhotoUITest === 'Test_v1')
+  const hasFacePicker = isTest && look === 'phone'
   const Inputs = hasFacePicker ? FaceChooser : FaceInputs
   return (
     src && (

@@ -7,7 +7,6 @@ import { hasVersionWorks } from '#/domain/build/versionWorks'
 import type { TitleChange } from '#/domain/forms/model/changeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
-import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
@@ -89,7 +88,6 @@ export function AppPreview<Content>({
                 changeFormNode={form.getState().changeFormNode}
                 emptyIds={emptyIds}
               />
-              <GroupPhotoFacePicker />
               <Button
                 size="large"
                 block
