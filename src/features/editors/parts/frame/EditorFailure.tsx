@@ -17,7 +17,10 @@ export const EditorFailure = ({ reason, onRetry }: EditorFailureProps) => (
     {reason === 'failed' ? (
       <LoadFailure onRetry={onRetry} />
     ) : (
-      <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} {...wordsFor(reason)} />
+      <ErrorView
+        type={reason === 'unreadable' ? ErrorViewType.FromCode : ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY}
+        {...wordsFor(reason)}
+      />
     )}
   </div>
 )
