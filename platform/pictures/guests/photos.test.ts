@@ -12,11 +12,12 @@ import { inviteGuest } from './inviteGuest'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
 import { createTestPhoto } from './testPhoto'
+import { wearOffice } from './wearOffice'
 
 const colourAt = ({ data, width }: Raster, x: number, y: number) =>
   Array.from(data.subarray((y * width + x) * 3, (y * width + x) * 3 + 3))
-const CHEEK = [150, 165] as const
-const CHEST = [150, 330] as const
+const CHEEK: [number, number] = [150, 165]
+const CHEST: [number, number] = [150, 330]
 
 test.each([
   ['dark skin in good light stays as it is', { skin: '#54301f' }, false],
@@ -32,6 +33,15 @@ test('new clothes leave the face alone', () => {
   const [red, , blue] = colourAt(raster, ...CHEST)
   expect(red - blue).toBeGreaterThan(80)
   expect(colourAt(raster, ...CHEEK)).toEqual(channelsOf('#c68458'))
+})
+
+test('a jacket lies on the shoulders and leaves face and hair alone', async () => {
+  const photo = createTestPhoto({ hair: '#1c1514' })
+  const { raster } = await wearOffice(photo, { outfit: 'suit', cloth: '#7a2030' })
+  const [red, green] = colourAt(raster, 70, 340)
+  expect(red - green).toBeGreaterThan(40)
+  for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
+    expect(colourAt(raster, ...place)).toEqual(colourAt(photo.raster, ...place))
 })
 
 test('a torn corner is filled with what was next to it, a scratch goes', async () => {

@@ -1,9 +1,9 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import { changeClothes } from '../guests/changeClothes'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { showsClothes } from '../guests/wearClothes'
+import { wearOffice } from '../guests/wearOffice'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
@@ -28,15 +28,16 @@ function readPassportWishes(wish: string) {
   return { light, dark, cloth, outfit } as const
 }
 
-/** Whoever needs no suit keeps their shoulders; a shirt or sweater is their own in another colour. */
-export function prepareForPassport(photo: Photo, wish: string): Photo {
-  const { light, cloth } = readPassportWishes(wish)
+/** Everybody keeps their shoulders, and wears on them what is asked for. */
+export async function prepareForPassport(photo: Photo, wish: string): Promise<Photo> {
+  const { light, ...wear } = readPassportWishes(wish)
   if (!keepsShoulders(photo, wish)) return photo
-  return sitStraight(keepsClothes(wish) ? photo : changeClothes(photo, cloth, { length: 9 }), light)
+  const straight = sitStraight(photo, light)
+  return keepsClothes(wish) ? straight : wearOffice(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
 }
 
 const keepsShoulders = (photo: Photo, wish: string) =>
-  keepsClothes(wish) ? photo.seen.faces.length > 0 : !SUIT.test(wish) && showsClothes(photo)
+  keepsClothes(wish) ? photo.seen.faces.length > 0 : showsClothes(photo)
 
 const keepsClothes = (wish: string) =>
   !/wearing|dressed|suit|\btie\b|blazer|sweater|shirt/.test(wish) || /own clothes/.test(wish)

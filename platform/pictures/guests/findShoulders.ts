@@ -1,0 +1,71 @@
+import { toColour } from '../../sight/colourGroups'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { resizePlane } from '../../sight/plane/resizePlane'
+import { rise } from '../../sight/plane/rise'
+import type { Face, Photo } from '../../sight/Seen'
+import { findHair } from './findHair'
+import { findNeck, type Neck } from './findNeck'
+import { measureFace } from './measureFace'
+
+// All heights are in lengths from the eyes to the chin, below the chin.
+
+/** Where new clothes may lie on somebody. */
+type Shoulders = { cover: Float32Array; neck: Neck; chin: number; length: number; throat: number }
+
+/** So many pixels are looked at as one. */
+const STEP = 4
+/** Where shoulders begin at the highest, and from where on there is nothing else. */
+const [HIGHEST, CHEST] = [-0.12, 0.7]
+/** How far a throat is bare at most and at least, and where a collar begins beside it. */
+const THROAT = { most: 0.72, least: 0.22, side: 0.12 }
+/** A neck in the shade has another hue than the face; cloth differs by more than this. */
+const FAR = 50
+
+/** All of somebody below head and neck, whatever they wear. Beard and hair that hangs down are no shoulders. */
+export function findShoulders(photo: Photo, face: Face): Shoulders {
+  const { raster, seen } = photo
+  const { width, height } = raster
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const hair = findHair(photo, face)
+  const neck = findNeck(photo, face, hair)
+  const pixelAt = (x: number, y: number) =>
+    Math.min(height - 1, Math.round(y)) * width + Math.min(width - 1, Math.max(0, Math.round(x)))
+  const colourAt = (x: number, y: number) => toColour(raster.data, pixelAt(x, y) * 3)
+  const isHairy = (x: number, y: number) => !hair.isLikeCloth && hair.isHairy(colourAt(x, y))
+  const isOwn = (x: number, y: number) => hair.isBare(colourAt(x, y)) || isHairy(x, y)
+
+  // What is worn in the photo may close higher than a shirt would.
+  let throat = THROAT.least
+  for (; throat < THROAT.most; throat += 0.04) {
+    const y = chin[1] + (throat + 0.04) * length
+    const places = Array.from({ length: 9 }, (_, index) => neck.x + (index / 4 - 1) * 0.6 * neck.half)
+    if (places.filter(x => isOwn(x, y)).length < 5) break
+  }
+
+  const [[left], [right]] = [face.points[0], face.points[16]]
+  const [middle, jaw] = [(left + right) / 2, Math.abs(right - left) / 2 + 0.14 * length]
+  const isHead = (x: number, y: number) =>
+    Math.hypot((x - middle) / jaw, ((y - eyes[1]) / length - 0.2) / 0.88) < 1
+  const size = { width: Math.ceil(width / STEP), height: Math.ceil(height / STEP) }
+  // Under clothes there are clothes, under a lock of hair there may be air.
+  const hems = Array.from({ length: size.width }, (_, column) => {
+    let y = height - 1
+    while (y > 0 && seen.figure[pixelAt(column * STEP, y)] > 0.5) y -= STEP
+    return y + STEP
+  })
+  const coarse = new Float32Array(size.width * size.height).map((_, cell) => {
+    const [x, y] = [(cell % size.width) * STEP, Math.floor(cell / size.width) * STEP]
+    const [aside, below] = [Math.abs(x - neck.x) / neck.half, (y - chin[1]) / length]
+    // Beside the neck they reach up to the chin at most, further out raised ones go higher.
+    if (!seen.figure[pixelAt(x, y)] || below < HIGHEST - Math.max(0, aside - 1.8) * 0.4) return 0
+    if ((below < CHEST && y < hems[cell % size.width]) || (below < THROAT.side && isHead(x, y))) return 0
+    const isCloth = aside > 0.95 ? !isOwn(x, y) : !hair.isBare(colourAt(x, y), FAR) && !isHairy(x, y)
+    const top = aside < 1 ? (throat - THROAT.side) * (1 - aside * aside) : (1 - aside) * 0.25
+    const worn = isCloth ? 1 : rise(-0.03, 0.03, below - top - THROAT.side)
+    const lock = hair.at(...hair.place(x, y))
+    return worn * rise(0.62, 0.34, lock + (aside > 1 && lock > 0.12 && isHairy(x, y) ? 0.3 : 0))
+  })
+  const cover = resizePlane(blurPlane(coarse, size.width, 1), size, raster)
+  return { cover, neck, chin: chin[1], length, throat }
+}

@@ -1,0 +1,141 @@
+import { type Colour, darken, lighten, mix } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
+
+export type OfficeWear = { outfit: 'suit' | 'shirt' | 'knit'; cloth: Colour; hasTie?: boolean }
+
+/** Where somebody's neck is: 100 units are the length from the eyes to the chin, (0, 0) lies below the chin. */
+export type Collar = {
+  /** Half the width of the neck. */
+  half: number
+  /** How far down the throat is bare. */
+  front: number
+  /** How far the chest is turned aside at the lower end of a jacket. */
+  turn: number
+}
+
+/** What one wears for a photo that an office asks for. It fills the sheet: the shoulders are those of the photo. */
+export function drawOfficeWear(pen: Pen, { outfit, cloth, hasTie }: OfficeWear, collar: Collar) {
+  if (outfit === 'knit') return knit(pen, cloth, collar)
+  const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
+  if (outfit === 'suit') drawJacket(pen, cloth, collar)
+  else drawCloth(pen, lighten(cloth, 0.35), 0.4)
+  drawShirt(pen, white, collar, outfit === 'suit')
+  if (hasTie) drawTie(pen, '#8c2f39', collar)
+  drawCollar(pen, white, collar)
+  if (outfit === 'suit') drawLapels(pen, cloth, collar)
+}
+
+/** Heavier cloth lies in deeper folds. */
+function drawCloth(pen: Pen, cloth: Colour, folds: number) {
+  const draw = () => pen.rect(-700, -300, 1400, 1500, cloth)
+  draw()
+  pen.place({ opacity: folds }, () => pen.drape(draw))
+}
+
+const at = ({ turn }: Collar, x: number, y: number) => `${(x + (turn * y) / 260).toFixed(1)} ${y.toFixed(1)}`
+
+function drawJacket(pen: Pen, cloth: Colour, collar: Collar) {
+  drawCloth(pen, cloth, 0.9)
+  for (const side of [-1, 1]) {
+    // Where the sleeve is sewn on.
+    const seam = `M${side * 236} 96C${side * 206} 150 ${side * 196} 250 ${side * 208} 420`
+    pen.line(seam, '#000000', 9, { opacity: 0.1 })
+    pen.line(seam, darken(cloth, 0.4), 1.6, { opacity: 0.8 })
+  }
+  pen.line(
+    `M${at(collar, 2, 250)}C${at(collar, 6, 330)} ${at(collar, 8, 420)} ${at(collar, 9, 700)}`,
+    darken(cloth, 0.5),
+    2.4,
+  )
+  pen.circle(-9 + collar.turn, 282, 6, darken(cloth, 0.35))
+  pen.circle(-10 + collar.turn, 281, 4.4, lighten(cloth, 0.12))
+}
+
+function drawShirt(pen: Pen, white: Colour, collar: Collar, isOpen: boolean) {
+  const { half, front } = collar
+  if (isOpen) {
+    const opening = `M${-half - 14} -20L${at(collar, 0, 270)}L${half + 14} -20Z`
+    pen.path(opening, pen.linear([darken(white, 0.2), white, darken(white, 0.05)]))
+  }
+  const band = `M${at(collar, 0, front + 20)}L${at(collar, 0, 700)}`
+  pen.line(band, darken(white, 0.35), 18, { opacity: 0.12 })
+  pen.line(band, lighten(white, 0.6), 14, { opacity: 0.5 })
+  for (let y = front + 62; y < 700; y += 66) {
+    const [x, down] = at(collar, 0, y).split(' ').map(Number)
+    pen.circle(x, down + 1, 4.2, darken(white, 0.4), { opacity: 0.45 })
+    pen.circle(x, down, 3.8, lighten(white, 0.5))
+  }
+}
+
+function drawTie(pen: Pen, cloth: Colour, collar: Collar) {
+  const { front } = collar
+  const y = front + 4
+  pen.path(
+    `M${at(collar, -13, y + 24)}L${at(collar, 13, y + 24)}L${at(collar, 26, y + 250)}L${at(collar, -26, y + 250)}Z`,
+    pen.linear([darken(cloth, 0.2), cloth, lighten(cloth, 0.1)], 1, 0.2),
+  )
+  pen.path(
+    `M${at(collar, -19, y - 4)}L${at(collar, 19, y - 4)}L${at(collar, 12, y + 27)}L${at(collar, -12, y + 27)}Z`,
+    pen.linear([lighten(cloth, 0.12), darken(cloth, 0.12)]),
+  )
+}
+
+/** Two wings that meet at the throat, and the shadow below them. */
+function drawCollar(pen: Pen, white: Colour, { half, front }: Collar) {
+  for (const side of [-1, 1]) {
+    const wing = [
+      `M${side * (half + 5)} -14`,
+      `C${side * half * 0.92} ${front * 0.55} ${side * half * 0.45} ${front * 0.88} 0 ${front}`,
+      `L${side * 31} ${front + 62}`,
+      `C${side * half * 0.8} ${front + 34} ${side * (half + 12)} ${front * 0.7 + 16} ${side * (half + 20)} 16Z`,
+    ].join('')
+    for (const [away, opacity] of SHADOWS)
+      pen.place({ y: away }, () => pen.path(wing, '#10131f', { opacity: opacity * 0.6 }))
+    const shades = side < 0 ? [darken(white, 0.1), white] : [darken(white, 0.15), darken(white, 0.04)]
+    pen.path(wing, pen.linear(shades))
+    pen.line(`M0 ${front}L${side * 31} ${front + 62}`, darken(white, 0.3), 1.2, { opacity: 0.7 })
+  }
+}
+
+/** How far a soft shadow lies below what throws it, and how dark it is there. */
+const SHADOWS = [
+  [10, 0.12],
+  [6, 0.16],
+  [3, 0.2],
+  [1, 0.22],
+] as const
+
+function drawLapels(pen: Pen, cloth: Colour, collar: Collar) {
+  const { half } = collar
+  for (const side of [-1, 1]) {
+    const point = (x: number, y: number) => at(collar, side * x, y)
+    const fold = `C${point(24, 214)} ${point(half * 0.72, 110)} ${point(half + 7, -12)}`
+    const lapel = `M${point(half + 18, 66)}L${point(half + 70, 96)}C${point(half + 56, 168)} ${point(36, 236)} ${point(3, 272)}${fold}Z`
+    const neckpiece = `M${point(half + 5, -16)}C${point(half + 26, 2)} ${point(half + 42, 34)} ${point(half + 52, 62)}L${point(half + 37, 77)}L${point(half + 8, 60)}Z`
+    const sheen = side < 0 ? 0.07 : 0.04
+    for (const [shape, light] of [
+      [lapel, sheen],
+      [neckpiece, sheen - 0.02],
+    ] as const) {
+      for (const [away, opacity] of SHADOWS)
+        pen.place({ x: side * away * 0.5, y: away }, () => pen.path(shape, '#05070f', { opacity }))
+      pen.drape(() => pen.path(shape, lighten(cloth, light)))
+    }
+    pen.line(`M${point(3, 272)}${fold}`, lighten(cloth, 0.35), 1.4, { opacity: 0.5 })
+  }
+}
+
+function knit(pen: Pen, cloth: Colour, { half, front }: Collar) {
+  drawCloth(pen, cloth, 0.5)
+  for (let x = -420; x < 420; x += 7) pen.line(`M${x} -100V900`, darken(cloth, 0.25), 1.6, { opacity: 0.16 })
+  const neck = (out: number) =>
+    `M${-half - 12 - out} ${-out * 0.4}C${-half - out * 0.6} ${front * 0.95 + out * 1.1} ${half + out * 0.6} ${front * 0.95 + out * 1.1} ${half + 12 + out} ${-out * 0.4}`
+  pen.line(neck(26), '#10131f', 5, { opacity: 0.22 })
+  pen.line(neck(12), mix(cloth, '#ffffff', 0.08), 25, { 'stroke-linecap': 'butt' })
+  pen.line(neck(12), darken(cloth, 0.3), 25, {
+    'stroke-linecap': 'butt',
+    'stroke-dasharray': '1.6 4.4',
+    opacity: 0.45,
+  })
+  pen.line(neck(0), darken(cloth, 0.4), 2, { opacity: 0.6 })
+}
