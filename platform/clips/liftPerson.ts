@@ -14,7 +14,10 @@ const REACHES = [2, 5, 14, 40]
 
 export function liftPerson({ raster, seen }: Photo): Layers {
   const { data, width, height } = raster
-  const cover = seen.figure.map(value => rise(0.12, 0.9, value))
+  // Whoever is hard to tell from the ground keeps at least the whole face.
+  const cover = seen.figure.map((value, pixel) =>
+    Math.max(rise(0.12, 0.9, value), rise(0.3, 0.55, seen.fine[pixel])),
+  )
   const small = { width: Math.ceil(width / COARSE), height: Math.ceil(height / COARSE) }
   const hidden = blurPlane(resizePlane(cover, raster, small), small.width, 1)
   const free = hidden.map(value => rise(0.12, 0.02, value))

@@ -16,6 +16,7 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { useScrollEnds } from '#/ui-kit/hooks/useScrollEnds'
 import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import { AppNameField } from '../parts/frame/AppNameField'
 import { EditorBar } from '../parts/frame/EditorBar'
@@ -82,6 +83,7 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
     useWorkflowDraft(({ content }) => content.nodes.some(({ type }) => type === OutputNodeType.Canvas)),
   )
   const columnsRef = useRef<HTMLDivElement>(null)
+  const { fade } = useScrollEnds(columnsRef, nodeId)
 
   useEffect(() => keepLastRun(draft), [draft])
 
@@ -94,7 +96,7 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   }, [nodeId])
 
   return (
-    <div ref={columnsRef} className={styles.columns} data-whole={isCanvasWhole}>
+    <div ref={columnsRef} className={`${styles.columns} ${fade}`} data-whole={isCanvasWhole}>
       <FlowGraphBoard />
       {nodeId ? (
         <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />

@@ -21,6 +21,8 @@ export function AppNameField<Content>({ draft, mark }: AppNameFieldProps<Content
   const placeholder = i18n.get('Build_BuildPage_YourAppTitle_Placeholder')
   return (
     <div className={styles.name}>
+      {/* Several open editors are told apart by it. */}
+      <h1 hidden>{name || i18n.get('Build_BuildPage_Title')}</h1>
       {mark}
       <span className={styles.sizer} data-text={name || placeholder}>
         <input

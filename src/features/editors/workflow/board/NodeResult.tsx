@@ -70,7 +70,12 @@ function Picture({ result }: { result: NonNullable<FlowTask['generation']> }) {
       {isVideo ? (
         <video src={url} poster={stillUrl} muted autoPlay loop playsInline className={fit} />
       ) : (
-        <BaseImage src={cdnImageUrl(url, { resize: COPY_PX })} alt="" className={styles.picture} />
+        <BaseImage
+          src={cdnImageUrl(url, { resize: COPY_PX })}
+          alt=""
+          className={styles.picture}
+          imgClass={styles.whole}
+        />
       )}
       <button
         type="button"
