@@ -37,6 +37,8 @@ test('the keys alone lead from a card to its app, and back to the card', async (
   await expect(card.getByRole('button', { name: say('Business_ShareThisApp_Tooltip') })).toBeFocused()
   await page.keyboard.press('Shift+Tab')
   await page.keyboard.press('Enter')
+  // The home page has a heading, too.
+  await expect(page).not.toHaveURL('/')
   await expect(page.getByRole('heading', { level: 1 }).last()).toBeVisible()
   await page.keyboard.press('Escape')
   await expect(card.getByRole('link').first()).toBeFocused()

@@ -106,6 +106,7 @@ export function ErrorView({
       <img
         src={image}
         alt=""
+        data-pemby
         className={classNames(styles.picture, imageSize === 'large' && styles.large)}
         onError={retryOnline}
       />

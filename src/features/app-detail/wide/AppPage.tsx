@@ -17,6 +17,7 @@ import { addProduct } from '#/foundation/pageServices/namePage'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
@@ -30,11 +31,13 @@ import { AppRunForm } from '../page/AppRunForm'
 import { useReportLeave } from '../page/useReportLeave'
 import { useUploadReports } from '../page/useUploadReports'
 import { AppHead } from './AppHead'
+import head from './AppHead.module.css'
 import styles from './AppPage.module.css'
 import { AppPageOutline } from './AppPageOutline'
 import { AppShowcase } from './AppShowcase'
 import { AppWorks } from './AppWorks'
 import { fillInLike } from './fillInLike'
+import { ResultPlace } from './ResultPlace'
 
 /** Above the button that a run was started with. */
 const ROOM_PX = 16
@@ -103,17 +106,21 @@ function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
 function MissingApp({ load }: { load: () => void }) {
   const problem = useSessionStore(state => state.problem)
   return (
-    <div className={styles.missing}>
-      <ClosePage id={PopupId.AppDetailPage} />
+    <div className={classNames(styles.page, styles.missing)}>
+      <div className={head.head}>
+        <span className={head.facts} />
+        <ClosePage id={PopupId.AppDetailPage} className={head.close} />
+      </div>
       {problem ? (
         <ErrorView
           type={ErrorViewType.FromCode}
+          imageSize="large"
           propTitle={problem}
           propButtonText={i18n.get('Chatbot_Message_Try_Again')}
           propAction={load}
         />
       ) : (
-        <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} />
+        <ErrorView type={ErrorViewType.CREATOR_DETAIL_PAGE_EMPTY} imageSize="large" />
       )}
     </div>
   )
@@ -196,6 +203,7 @@ function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
           </div>
         </div>
         <ResultsPanel />
+        {!latestRun && <ResultPlace isVideo={isVideoCategory(app.resource.appCategory)} />}
       </div>
     </AppFormProvider>
   )

@@ -7,13 +7,14 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { isReplyAwaited } from '../model/ChatMessage'
 import { PhotoEntry } from '../photos/PhotoEntry'
-import { loadChat } from '../store/chatHistory'
 import { chatVisits } from '../store/chatVisits'
 import { sayToCharacter } from '../store/talk'
-import { type Chat, useChatStore } from '../store/useChatStore'
+import type { Chat } from '../store/useChatStore'
+import { useLoadedChat } from '../store/useLoadedChat'
 import { Backdrop } from './Backdrop'
 import styles from './ChatPage.module.css'
 import { keepChatDraft, readChatDraft } from './chatDrafts'
@@ -34,25 +35,18 @@ export interface ChatPageProps {
 
 /** A conversation with a character. */
 export function ChatPage({ conversationId, preview }: ChatPageProps) {
-  const chat = useChatStore(state => state.chats[conversationId])
   const isAllowed = useShowChatbot()
-  const [isMissing, setIsMissing] = useState(false)
+  const { chat, lookup, reload } = useLoadedChat(conversationId)
   const goBack = usePopupBack(PopupId.ChatbotDetailPopup, '/chat-message')
   useVisitReport(conversationId)
-
-  useEffect(() => {
-    let isCurrent = true
-    void loadChat(conversationId).then(isThere => isCurrent && setIsMissing(!isThere))
-    return () => {
-      isCurrent = false
-    }
-  }, [conversationId])
 
   if (chat && isAllowed) return <Conversation chat={chat} preview={preview} onBack={goBack} />
   return (
     <div className={styles.page}>
       <Header onBack={goBack} />
-      {isMissing || !isAllowed ? (
+      {lookup === 'failed' && isAllowed ? (
+        <LoadFailure onRetry={reload} />
+      ) : lookup === 'gone' || !isAllowed ? (
         <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" emptyClassName={styles.state} />
       ) : (
         <SkeletonBox className={styles.waiting}>

@@ -1,5 +1,6 @@
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { Id } from '#/foundation/api/records/common'
+import { messageForCode } from '#/foundation/net/errorText'
 import { watchUser } from '#/foundation/state/currentUser'
 import type { ChatMessage } from '../model/ChatMessage'
 import { mergeNewest } from '../model/mergeNewest'
@@ -9,14 +10,17 @@ const MAX_TRIES = 3
 
 const findChat = (chatId: Id) => useChatStore.getState().chats[chatId]
 
-/** Asks for a conversation that the client has not met yet. Answers whether it is there. */
-export async function loadChat(chatId: Id): Promise<boolean> {
-  if (findChat(chatId)) return true
+export type ChatLookup = 'known' | 'gone' | 'failed'
+
+/** Asks for a conversation that the client has not met yet. */
+export async function loadChat(chatId: Id): Promise<ChatLookup> {
+  if (findChat(chatId)) return 'known'
   const isSameUser = watchUser()
   const reply = await chatbotApi.getChatbotDetail(chatId).catch(() => undefined)
-  if (reply?.code !== 0 || !reply.data || !isSameUser()) return false
+  if (!reply || messageForCode(reply.code)) return 'failed'
+  if (reply.code !== 0 || !reply.data || !isSameUser()) return 'gone'
   useChatStore.getState().takeIn(reply.data)
-  return true
+  return 'known'
 }
 
 function interrupt(chatId: Id): false {

@@ -42,7 +42,12 @@ export function CharacterRoom({ urlName }: { urlName: string }) {
   }, [urlName, tries])
 
   if (character === 'loading') return <RoomSkeleton />
-  if (character === 'failed') return <LoadFailure onRetry={() => setTries(tries + 1)} />
+  if (character === 'failed')
+    return (
+      <div className={styles.missing}>
+        <LoadFailure onRetry={() => setTries(tries + 1)} />
+      </div>
+    )
   if (character === 'unknown') return <Nobody />
   return <Meeting character={character} />
 }
@@ -55,7 +60,11 @@ function Nobody() {
     Toast.info(reason)
     leave()
   }, [reason])
-  return <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" propTitle={reason} />
+  return (
+    <div className={styles.missing}>
+      <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" propTitle={reason} />
+    </div>
+  )
 }
 
 function Meeting({ character }: { character: ChatbotCharacter }) {

@@ -17,7 +17,9 @@ export function CollectionOutline() {
         </div>
       )}
       <div className={styles.head}>
-        <HeadWords />
+        <div className={styles.words}>
+          <HeadWords />
+        </div>
         {isOver && <ClosePage id={PopupId.CollectionPage} className={styles.close} />}
       </div>
       <AppWallSkeleton />
@@ -26,8 +28,8 @@ export function CollectionOutline() {
 }
 
 export const HeadWords = () => (
-  <div className={styles.words}>
+  <>
     <Skeleton width={320} height={16} isStill />
     <Skeleton width={72} isStill className={styles.count} />
-  </div>
+  </>
 )

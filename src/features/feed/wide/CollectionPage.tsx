@@ -41,9 +41,11 @@ const createApps = (collectionId: Id, known: AppCardData[]) =>
 /** A collection's apps: over the home page, or entered by their address as a page of their own. */
 export function CollectionPage({ collectionId, preloadData }: CollectionPageProps) {
   const isOver = useInPopup() !== false
-  const { data: info = preloadData } = useReply('a collection', () =>
-    desktopHomeApi.getSpecialInfo(collectionId),
-  )
+  const {
+    data: info = preloadData,
+    isFailed: isNameless,
+    reload: askForName,
+  } = useReply('a collection', () => desktopHomeApi.getSpecialInfo(collectionId))
   const [store] = useState(() => createApps(collectionId, normalizeAppList(preloadData?.pubRespList)))
   const { list, loadMore } = useStore(store)
   const scrollRef = useRef<HTMLElement>(null)
@@ -88,7 +90,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
             </p>
           </div>
         ) : (
-          <HeadWords />
+          <div className={styles.words}>{!isNameless && <HeadWords />}</div>
         )}
         <PictureFan pictures={pictures} className={styles.fan} />
         {info && (
@@ -103,7 +105,10 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
         page={list}
         isLoading={list.isLoading}
         isFailed={list.isFailed}
-        loadMore={() => void loadMore()}
+        loadMore={() => {
+          if (isNameless) askForName()
+          void loadMore()
+        }}
         scrollRef={scrollRef}
         origin="collection_detail"
         cardClass={TrackClickClass.COLLECTION_DETAIL_CARD}

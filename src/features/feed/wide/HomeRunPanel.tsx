@@ -1,4 +1,5 @@
 import { type CSSProperties, useState } from 'react'
+import { requireLogin } from '#/account/requireLogin'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
@@ -9,10 +10,14 @@ import { useReply } from '#/foundation/api/useReply'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import { isScreenBuilt } from '#/navigation/screens'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
@@ -36,7 +41,14 @@ export function HomeRunPanel() {
     )
   }
   const app = apps[index]
-  if (!app) return <HomeRunPanelSkeleton />
+  if (!data) return <HomeRunPanelSkeleton />
+  if (!app) {
+    return (
+      <section className={styles.panel}>
+        <NoApps />
+      </section>
+    )
+  }
 
   const turn = (step: number) => setIndex((index + step + apps.length) % apps.length)
   return (
@@ -91,6 +103,15 @@ export function HomeRunPanel() {
     </section>
   )
 }
+
+/** Somebody has to begin. */
+const NoApps = () => (
+  <ErrorView
+    type={ErrorViewType.Profile_Creator_Empty}
+    propButtonText={isScreenBuilt(PopupId.BuildEntrance) ? i18n.get('Build_BuildPage_Title') : undefined}
+    propAction={() => requireLogin('create_click', () => openStack(PopupId.BuildEntrance))}
+  />
+)
 
 const paramsOf = (app: AppCardData) => ({ pubId: app.resource.shortId || app.id, preloadData: app })
 

@@ -83,8 +83,9 @@ const runsOf = (count: number) => runCountLabel(formatNumber(count))
 
 function TopApps({ period }: { period: RankingPeriod }) {
   const { data, isFailed, reload } = useReply('the top apps', () => fetchRankedApps(period, PLACES))
-  if (isFailed) return <FailureLine onRetry={reload} />
+  if (isFailed) return <FailureLine onRetry={reload} className={styles.message} />
   if (!data) return <PlacesSkeleton />
+  if (data.list.length === 0) return <NoPlaces />
   return (
     <ol className={styles.places}>
       {data.list.map((app, index) => (
@@ -109,8 +110,9 @@ const thumbOf = ({ coverImage, sampleImg }: { coverImage: string; sampleImg: str
 
 function TopBuilders({ period }: { period: RankingPeriod }) {
   const { data, isFailed, reload } = useReply('the top creators', () => fetchRankedBuilders(period, PLACES))
-  if (isFailed) return <FailureLine onRetry={reload} />
+  if (isFailed) return <FailureLine onRetry={reload} className={styles.message} />
   if (!data) return <PlacesSkeleton />
+  if (data.list.length === 0) return <NoPlaces />
   return (
     <ol className={styles.places}>
       {data.list.map(({ id: userId, userName, userImage, useTotalForInc }, index) => (
@@ -129,6 +131,8 @@ function TopBuilders({ period }: { period: RankingPeriod }) {
     </ol>
   )
 }
+
+const NoPlaces = () => <p className={styles.message}>{i18n.get('Business_EmptyAlert_Text')}</p>
 
 const Words = ({ title, note }: { title: string; note: string }) => (
   <span className={styles.words}>

@@ -11,6 +11,8 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { SegmentSwitch } from '#/ui-kit/controls/SegmentSwitch'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -116,6 +118,7 @@ function RankedApps({ dateType }: Period) {
   )
   if (isFailed) return <LoadFailure onRetry={reload} />
   if (!data) return <RowSkeletons isRound={false} />
+  if (data.list.length === 0) return <NoRows />
   return (
     <ol className={styles.rows}>
       {data.list.map((app, index) => (
@@ -132,6 +135,7 @@ function RankedBuilders({ dateType }: Period) {
   )
   if (isFailed) return <LoadFailure onRetry={reload} />
   if (!data) return <RowSkeletons isRound />
+  if (data.list.length === 0) return <NoRows />
   return (
     <ol className={styles.rows}>
       {data.list.map((builder, index) => (
@@ -141,6 +145,14 @@ function RankedBuilders({ dateType }: Period) {
     </ol>
   )
 }
+
+const NoRows = () => (
+  <ErrorView
+    type={ErrorViewType.POST_EMPTY}
+    imageSize="large"
+    propDesc={i18n.get('Leaderboard_UpdateCycleTime_Link')}
+  />
+)
 
 const Footnote = () => (
   <li className={styles.note}>

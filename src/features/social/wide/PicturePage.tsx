@@ -71,16 +71,18 @@ export function PicturePage({ imageId, neighbours = [], wrapperAnim }: PicturePa
     )
   if (!problem) return <PictureOutline />
   return (
-    <>
-      <ClosePage id={PopupId.PicturePage} />
+    <div className={styles.missing}>
+      <div className={styles.head}>
+        <ClosePage id={PopupId.PicturePage} className={styles.close} />
+      </div>
       <ErrorView
         type={ErrorViewType.FromCode}
+        imageSize="large"
         propTitle={problem}
         propButtonText={i18n.get('Chatbot_Message_Try_Again')}
         propAction={reload}
-        emptyClassName={styles.missing}
       />
-    </>
+    </div>
   )
 }
 

@@ -46,16 +46,18 @@ export function PostPage({ postId, preloadData, origin, ...opened }: PostPagePro
     )
   if (isLoading) return <PostOutline />
   return (
-    <>
-      <ClosePage id={PopupId.PostDetail} />
+    <div className={styles.missing}>
+      <div className={styles.head}>
+        <ClosePage id={PopupId.PostDetail} className={styles.close} />
+      </div>
       <ErrorView
         type={ErrorViewType.FromCode}
+        imageSize="large"
         propTitle={problem ?? i18n.get('Message_PostDeleted_Type')}
         propButtonText={i18n.get(problem ? 'Chatbot_Message_Try_Again' : 'Common_PreviousPage_Action')}
         propAction={problem ? reload : goBack}
-        emptyClassName={styles.missing}
       />
-    </>
+    </div>
   )
 }
 

@@ -103,13 +103,15 @@ function Profile() {
     <div className={styles.page}>
       <EveningCover />
       {problem && !isKnown ? (
-        <ErrorView
-          type={ErrorViewType.FromCode}
-          imageSize="large"
-          propTitle={problem}
-          propButtonText={i18n.get('Chatbot_Message_Try_Again')}
-          propAction={() => void store.getState().fetchUserInfo()}
-        />
+        <div className={styles.missing}>
+          <ErrorView
+            type={ErrorViewType.FromCode}
+            imageSize="large"
+            propTitle={problem}
+            propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+            propAction={() => void store.getState().fetchUserInfo()}
+          />
+        </div>
       ) : (
         <div className={styles.columns}>
           <PersonCard />

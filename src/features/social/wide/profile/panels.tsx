@@ -2,6 +2,9 @@ import { type ReactNode, type RefObject, useEffect } from 'react'
 import { AppWall } from '#/domain/apps/lists/AppWall'
 import { PostWall } from '#/domain/posts/cards/PostWall'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { i18n } from '#/foundation/i18n/i18n'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PostTools } from './PostTools'
@@ -28,7 +31,21 @@ export function PostsPanel({ scrollRef }: PanelProps) {
       scrollRef={scrollRef}
       location="profile"
       renderTools={post => <PostTools post={post} />}
-      Empty={emptyView(ErrorViewType.Profile_Post_Empty)}
+      Empty={<NoPosts />}
+    />
+  )
+}
+
+/** Only the owner can do something about it. */
+function NoPosts() {
+  const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  if (isVisitor) return emptyView(ErrorViewType.POST_EMPTY)
+  return (
+    <ErrorView
+      type={ErrorViewType.Profile_Post_Empty}
+      imageSize="large"
+      propButtonText={i18n.get('App_Unpublished_Explore')}
+      propAction={() => openStack(PopupId.HomePage, {})}
     />
   )
 }
