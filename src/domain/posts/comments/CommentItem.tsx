@@ -164,7 +164,7 @@ function Picture({ path, imageId }: { path: string; imageId: Id }) {
       return
     }
     const { x, y, width, height } = currentTarget.getBoundingClientRect()
-    const neighbours = listPictures(store.getState().comments.items)
+    const neighbours = [...new Set(listPictures(store.getState().comments.items))]
     openStack(PopupId.PicturePage, { imageId, neighbours, wrapperAnim: { rect: { x, y, width, height } } })
   }
 
