@@ -19,6 +19,8 @@ const GROUPS = {
   common: [
     // Names the replies that are kept. The wide home page begins with one.
     'foundation/media/digestFile.ts',
+    // Closes a page of a wide window before its code is there.
+    'navigation/usePopupBack.ts',
   ],
   tasks: [
     'start/FeatureRoutines.tsx',
@@ -31,6 +33,8 @@ const GROUPS = {
   form: ['domain/forms/run/AppForm.tsx'],
   // What the wide layout begins with.
   lists: ['desktop/DesktopShell.tsx', 'features/feed/wide/HomePage.tsx'],
+  // And where the address names another screen.
+  outlines: ['desktop/drawOutlines.ts'],
 }
 const OF_WIDE_HOME = [...GROUPS.start, ...GROUPS.views, ...GROUPS.common, ...GROUPS.lists]
 /** What the phone begins with, and wide windows need only for some screens, travels with the list of these. */

@@ -20,6 +20,12 @@ function keepShareToken(): void {
   }
 }
 
+/** Search engines would take each page for a copy of the home page. */
+function claimAddress(): void {
+  const link = document.querySelector<HTMLLinkElement>('link[rel=canonical]')
+  if (link) link.href = new URL(window.location.pathname, link.href).href
+}
+
 /** Reads all that the address says about how the visitor came in, then writes it the way we write addresses. */
 export function enterPage(): Undo {
   updateChannel(window.location.search)
@@ -31,12 +37,14 @@ export function enterPage(): Undo {
   }
   normalizeAddress()
 
+  claimAddress()
   reportPath()
   let { pathname } = window.location
   const stopWatching = onAddressChange(() => {
     keepShareToken()
     if (pathname === window.location.pathname) return
     pathname = window.location.pathname
+    claimAddress()
     reportPath()
   })
   return () => {

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { renderView } from '#/foundation/renderView.fixture'
-import { ScreenName, ScreenNamePlace, usePageTitle } from './ScreenName'
+import { ScreenName, ScreenNamePlace, usePageDescription, usePageTitle } from './ScreenName'
 
 it('names the page after what lies on top, also when its heading comes late or changes below', async () => {
   window.defaultTitle = 'Home'
@@ -42,11 +42,15 @@ it('names the page after what lies on top, also when its heading comes late or c
 
 function App({ title }: { title?: string }) {
   usePageTitle(title)
+  usePageDescription(title && 'One photo in,\n a felt toy out.')
   return <h1>Felt Toy</h1>
 }
 
-it('lets a screen have a title of its own, while it lies on top', async () => {
+const description = () => document.querySelector('meta[name=description]')?.getAttribute('content')
+
+it('lets a screen have a title and a description of its own, while it lies on top', async () => {
   window.defaultTitle = 'Home'
+  document.head.innerHTML = '<meta name="description" content="">'
   const draw = (title?: string, above?: string) => (
     <>
       <ScreenNamePlace>
@@ -65,10 +69,12 @@ it('lets a screen have a title of its own, while it lies on top', async () => {
   )
   const { render, leave } = await renderView(draw('You, in felt | Lunor'))
   expect(document.title).toBe('You, in felt | Lunor')
+  expect(description()).toBe('One photo in, a felt toy out.')
   await render(draw('You, in felt | Lunor', 'Log in'))
   expect(document.title).toMatch(/^Log in \|/)
   await render(draw())
   expect(document.title).toMatch(/^Felt Toy \|/)
+  expect(description()).not.toMatch(/felt/)
   await leave()
   expect(document.title).toBe('Home')
 })

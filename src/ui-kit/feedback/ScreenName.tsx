@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react'
-import { forgetPageName, namePage, titlePage } from '#/foundation/pageServices/namePage'
+import { describePage, forgetPageName, namePage, titlePage } from '#/foundation/pageServices/namePage'
 
 /** The words in a heading, those of a logo too. An element may stand in a line of its own. */
 function wordsIn(part: Node): string {
@@ -52,6 +52,12 @@ export function ScreenNamePlace({ children }: { children: ReactNode }) {
 export function usePageTitle(title?: string): void {
   const place = use(PlaceContext)
   useEffect(() => (place && title ? titlePage(place, title) : undefined), [place, title])
+}
+
+/** What search engines show below the title: words of the screen's own, in its language. */
+export function usePageDescription(text?: string): void {
+  const place = use(PlaceContext)
+  useEffect(() => (place && text ? describePage(place, text) : undefined), [place, text])
 }
 
 /** Names the page, and the dialog around it, after the screen's heading. Gives a dialog a focus that got lost. */

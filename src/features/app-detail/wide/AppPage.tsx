@@ -20,7 +20,7 @@ import { useInPopup } from '#/foundation/util/layoutContexts'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
+import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { ClosePage } from '#/wide-kit/ClosePage'
@@ -129,11 +129,12 @@ function MissingApp({ load }: { load: () => void }) {
 function AppBody({ app, isRoutePage }: { app: Publication; isRoutePage: boolean }) {
   const store = useSessionStore()
   const card = normalizeAppItem(app)
-  const { title, keyFeatures = {}, faqs = {} } = app.seo ?? {}
+  const { title, description, keyFeatures = {}, faqs = {} } = app.seo ?? {}
   const isExplained = isRoutePage && Object.keys(keyFeatures).length > 0 && Object.keys(faqs).length > 0
   const sideRef = useRef<HTMLDivElement>(null)
   const [isHistoryOpen, setIsHistoryOpen] = useState(false)
   usePageTitle(title && addProduct(title))
+  usePageDescription(description)
 
   function createSimilar(param: string, location: string, isWhole = true) {
     tracker.action.create_same_button_click({ app_id: app.resource.id, location })

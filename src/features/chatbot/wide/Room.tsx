@@ -6,6 +6,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import type { Portraits } from '../conversation/Bubble'
 import { MessageField } from '../conversation/MessageField'
@@ -64,6 +65,7 @@ interface RoomProps {
 export function Room({ character, scenery, draft, onSend, isWaiting = false, children }: RoomProps) {
   const fieldRef = useRef<HTMLTextAreaElement>(null)
   const picture = scenery || character.background || stillOf(character)
+  usePageDescription(character.introduction)
   useEffect(() => fieldRef.current?.focus({ preventScroll: true }), [])
 
   return (

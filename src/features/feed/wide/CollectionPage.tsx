@@ -17,6 +17,7 @@ import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { PictureFan } from '#/wide-kit/PictureFan'
@@ -51,6 +52,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
   const scrollRef = useRef<HTMLElement>(null)
   const pictures = list.items.slice(0, 3).map(({ samples }) => samples[0].coverImage || samples[0].sampleImg)
 
+  usePageDescription(list.items.map(({ name }) => name).join(', '))
   useEffect(() => void loadMore(), [loadMore])
 
   function share() {

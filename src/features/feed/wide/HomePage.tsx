@@ -2,9 +2,11 @@ import { Activity, useEffect, useEffectEvent, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown, splashGone } from '#/foundation/pageServices/firstScreenShown'
+import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
@@ -64,6 +66,8 @@ function Home({ sortType, labelId, mode, scrollTo, open }: HomeProps) {
   })
   // Links say it once: the address forgets it.
   useEffect(() => follow(), [scrollTo, open])
+
+  usePageTitle(tab === 'collection' ? addProduct(i18n.get('Tab_Collection_Action')) : window.defaultTitle)
 
   const modeOf = (own: HomeTab) => (own === tab ? 'visible' : 'hidden')
   return (

@@ -5,6 +5,7 @@ import { loggingEvent } from '#/analytics/loggingEvent'
 import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
+import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -15,6 +16,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureFan } from '#/wide-kit/PictureFan'
 import tabStyles from '#/wide-kit/pageTabs.module.css'
@@ -44,6 +46,11 @@ function reportVisit(): void {
 export function RankingPage({ kind = 'apps', dateType = 'day', isSwitched = false }: RankingPageProps) {
   const ranking = kind === 'builders' ? 'builders' : 'apps'
 
+  const title = i18n.get('Rank_More_Leaderboard')
+  const kindName = RANK_CATEGORIES.find(({ key }) => key === ranking)?.text
+  usePageTitle(kindName && addProduct(`${title}: ${i18n.get(kindName)}`))
+  usePageDescription(i18n.get('Rank_More_Topword'))
+
   useEffect(() => {
     if (!isSwitched) reportVisit()
   }, [isSwitched])
@@ -55,7 +62,7 @@ export function RankingPage({ kind = 'apps', dateType = 'day', isSwitched = fals
     <div className={styles.page}>
       <header className={styles.head}>
         <div>
-          <h1 className={styles.title}>{i18n.get('Rank_More_Leaderboard')}</h1>
+          <h1 className={styles.title}>{title}</h1>
           <p className={styles.subtitle}>{i18n.get('Rank_More_Topword')}</p>
         </div>
         <Podium />

@@ -23,7 +23,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
+import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { useLoadedWork } from '../posts/useLoadedWork'
 import { DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
@@ -106,6 +106,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
     </span>
   )
   usePageTitle(seo?.appendTitle && addProduct(seo.appendTitle))
+  usePageDescription(seo?.description)
 
   const share = () =>
     createShareActions().shareImage({

@@ -7,6 +7,7 @@ import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { i18n } from '#/foundation/i18n/i18n'
+import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
@@ -14,6 +15,7 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { describePost } from '../posts/describePost'
 import { PostComments } from '../posts/PostComments'
@@ -29,6 +31,11 @@ import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
 import { SeoInfo } from './works/SeoInfo'
 import { StepArrows } from './works/StepArrows'
+
+const TITLE_LENGTH = 48
+
+const shorten = (words: string) =>
+  words.length > TITLE_LENGTH ? `${words.slice(0, words.lastIndexOf(' ', TITLE_LENGTH))}…` : words
 
 type PostPageProps = PostDetailProps & Pick<ContainerParams, 'wrapperAnim'>
 
@@ -76,6 +83,10 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
   const next = place < 0 ? undefined : others[place + 1]
   const similar = i18n.get('Business_CreateTheSame_Action')
   const comments = i18n.get('Comment_Title')
+
+  // Its author has others.
+  usePageTitle(post.content && addProduct(`${shorten(post.content)} – ${post.user.userName}`))
+  usePageDescription(post.content)
 
   useEffect(() => {
     reportPostVisit(post)

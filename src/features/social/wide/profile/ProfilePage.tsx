@@ -14,7 +14,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { loadPage } from '#/navigation/history/historySync'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
-import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
+import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { readAppFilter } from './appFilter'
 import { DraftsPanel } from './DraftsPanel'
 import { EveningCover } from './EveningCover'
@@ -89,9 +89,11 @@ function Profile() {
   const problem = usePersonalStore(state => state.userInfoProblem)
   const isKnown = usePersonalStore(state => state.initInfo.currentUserInfo.userId !== undefined)
   const username = usePersonalStore(state => state.initInfo.currentUserInfo.userName)
+  const introduction = usePersonalStore(state => state.initInfo.currentUserInfo.introduce)
   const title = TITLES[useProfilePageStore(state => state.tab)]
   const { correctAddress } = useOpenTab()
   usePageTitle(username && title && i18n.get(title, { username }))
+  usePageDescription(introduction)
 
   useEffect(() => {
     void store.getState().fetchUserInfo()
