@@ -56,6 +56,9 @@ test('a workflow is drawn from an empty board, shows each step at work, and is p
   await words.getByRole('textbox').click()
   await page.keyboard.type('A small boat called {')
   await press(page.getByRole('menuitem', { name: say('Workflow_NodeName_TextInput') }))
+  // One writes on behind it.
+  await page.keyboard.type(' at dawn')
+  await expect(words.getByRole('textbox')).toHaveText(/called\s+.*1\s+at dawn$/)
   const step = board.getByRole('article').last()
   // A line leads there now.
   await expect(step.getByTitle(`${say('Workflow_NodeName_TextInput')}1`)).toBeVisible()

@@ -23,6 +23,8 @@ import { promptTokens } from './promptTokens'
 export interface PromptEditorHandle {
   /** Makes an input of the chosen words, or a new one at the caret. */
   addInput: (inputType?: DescriptionInputType) => DescriptionInput | undefined
+  /** Puts words where one was writing. */
+  write: (words: string) => void
   /** One goes on writing where one was. */
   focus: () => void
 }
@@ -113,6 +115,7 @@ export function PromptEditor({
     ref,
     () => ({
       addInput: inputType => editorRef.current?.addInput(inputType),
+      write: words => editorRef.current?.write(words),
       focus: () => editorRef.current?.focus(),
     }),
     [],

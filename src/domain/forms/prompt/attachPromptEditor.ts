@@ -163,6 +163,13 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
 
     findInput: (id?: string) => known.findLast(input => input.id === id),
 
+    /** Words at the caret, also while the field has lost the focus. */
+    write: (words: string) =>
+      edit(() => {
+        const selection = $getSelection() ?? $getRoot().selectEnd()
+        selection.insertText(words)
+      }),
+
     /** Puts words in the place of an input. */
     replaceInput: (id: DescriptionInput['id'], words: string) =>
       edit(() => {

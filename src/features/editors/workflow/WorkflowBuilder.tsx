@@ -24,7 +24,9 @@ import { EditorFailure } from '../parts/frame/EditorFailure'
 import { SaveMark } from '../parts/frame/SaveMark'
 import { AppPreview } from '../parts/preview/AppPreview'
 import { EmptyPreview } from '../parts/preview/EmptyPreview'
+import { PreviewSkeleton } from '../parts/preview/PreviewSkeleton'
 import { PublishButton } from '../parts/publish/PublishButton'
+import { BoardSkeleton } from './board/BoardSkeleton'
 import { FlowGraphBoard } from './board/FlowGraphBoard'
 import { BoardViewProvider, useBoardView } from './boardView'
 import { usePreparedCanvas } from './panels/CanvasSide'
@@ -68,7 +70,12 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
           </BoardViewProvider>
         </WorkflowDraftContext>
       )}
-      {!draft && !failure && <div className={styles.coming} aria-busy />}
+      {!draft && !failure && (
+        <div className={styles.columns}>
+          <BoardSkeleton />
+          <PreviewSkeleton className={`${styles.side} ${styles.preview}`} />
+        </div>
+      )}
     </div>
   )
 }

@@ -22,7 +22,12 @@ export function AddNodeArea({ kinds, top, height }: AddNodeAreaProps) {
   const isInput = kinds === INPUT_KINDS
   const offered = useKinds(kinds).filter(type => canAddNodeOfType(nodes, type))
   return (
-    <div className={styles.area} data-large={!isInput} style={{ top, height }}>
+    <div
+      className={styles.area}
+      data-large={!isInput}
+      data-first={nodes.length === 0}
+      style={{ top, height }}
+    >
       {i18n.get(isInput ? 'Workflow_Flow_Inputs_Area' : 'Workflow_Flow_Outputs_Area')}
       <DropdownMenu
         position="bl"

@@ -23,7 +23,7 @@ const COMING: Partial<Record<FlowNode['type'], TextKey>> = {
 /** What a node will make, is making, or has made in the last test run. */
 export function NodeResult({ node }: { node: FlowNode }) {
   const task = useWorkflowDraft(({ run }) => run?.tasks.find(({ nodeId }) => nodeId === node.id))
-  const hasText = task?.llmGeneration !== undefined
+  const hasText = task?.state === FlowTaskState.COMPLETE && task.llmGeneration !== undefined
   return <div className={classNames(styles.shows, hasText && styles.text)}>{renderState(node, task)}</div>
 }
 

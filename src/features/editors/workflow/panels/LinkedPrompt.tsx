@@ -69,7 +69,7 @@ export function LinkedPrompt(props: LinkedPromptProps) {
       targetHandle: added.id,
     }
     if (line) change(graph => connect(graph, line) ?? graph, 'step')
-    fieldRef.current?.focus()
+    editorRef.current?.focus()
   }
 
   function pressKey(event: KeyboardEvent) {
@@ -82,8 +82,8 @@ export function LinkedPrompt(props: LinkedPromptProps) {
   /** Somebody meant the letter. */
   function writeBrace() {
     setCaret(undefined)
-    fieldRef.current?.focus()
-    document.execCommand('insertText', false, '{')
+    editorRef.current?.write('{')
+    editorRef.current?.focus()
   }
 
   const entries: MenuEntry[] = [
