@@ -14,6 +14,8 @@ import { unsentSaves } from './unsentSaves'
 
 /** Changes that follow each other within this time are saved together. */
 const JOIN_MS = 1000
+/** Whoever never pauses is saved all the same. */
+const LONGEST_MS = 10_000
 const RETRY_MS = 5000
 const SUCCESS_SHOWN_MS = 2000
 
@@ -32,6 +34,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   /** Attempts at the same save have one name. */
   let latest = { edits: -1, revision: '' }
   let timer: ReturnType<typeof setTimeout> | undefined
+  let waitingSince: number | undefined
   /** The save on its way, and the one that waits for its end. */
   let running: Promise<boolean> | undefined
   let next: Promise<boolean> | undefined
@@ -54,8 +57,14 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
     timer = setTimeout(() => void save(), ms)
   }
 
+  function saveSoon(): void {
+    waitingSince ??= Date.now()
+    saveIn(Math.min(JOIN_MS, waitingSince + LONGEST_MS - Date.now()))
+  }
+
   function save(): Promise<boolean> {
     clearTimeout(timer)
+    waitingSince = undefined
     if (running) {
       next ??= running.then(() => {
         next = undefined
@@ -143,7 +152,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   }
 
   function follow(): () => void {
-    const saveSoon = () => isUnsaved() && saveIn(0)
+    const saveNow = () => isUnsaved() && saveIn(0)
     // A phone may end what can't be seen without another word.
     const handleHidden = () => {
       if (!document.hidden) return
@@ -153,12 +162,12 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
     const leaveOffline = () => {
       if (getState().saving !== 'offline') return
       setState({ saving: 'rest' })
-      saveSoon()
+      saveNow()
     }
     const stops = [
-      draft.subscribe(({ edits }, before) => edits !== before.edits && isUnsaved() && saveIn(JOIN_MS)),
+      draft.subscribe(({ edits }, before) => edits !== before.edits && isUnsaved() && saveSoon()),
       // Whoever had to sign in again goes on where they were.
-      onUserChange(userId => userId && saveSoon()),
+      onUserChange(userId => userId && saveNow()),
       listen('online', leaveOffline),
       listen('offline', () => setState({ saving: 'offline' })),
       listen('pagehide', keep),
