@@ -7,8 +7,14 @@ import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { PortType } from './nodeTypes'
 
 const SIDE = 300
-/** Of a letter, beside the size of the font. */
-const LETTER_WIDTH = 0.55
+/** About how wide letters are, beside the size of the font. Marks stand on others. */
+const LETTER_WIDTHS: [RegExp, number][] = [
+  [/\p{M}/u, 0],
+  [/[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}\p{sc=Hang}ー\uff00-\uff60]/u, 1],
+  [/[\p{Lu}\p{sc=Cyrl}mw]/u, 0.7],
+  [/[fijlrt\s\p{P}]/u, 0.35],
+]
+const USUAL_WIDTH = 0.58
 
 interface NewLink {
   id: string
@@ -57,7 +63,7 @@ function createImageLink({ id }: NewLink, old: Attrs): CanvasNode {
 function createTextLink({ id, title }: NewLink, old: Attrs): CanvasNode {
   const letters = { ...LETTERS, ...pickAttrs(old, [...Object.keys(LETTERS), 'textDecoration']) }
   const fontSize = Number(letters.fontSize)
-  const natural = { width: Math.ceil(title.length * fontSize * LETTER_WIDTH), height: fontSize * LINE_HEIGHT }
+  const natural = { width: Math.ceil(guessWidth(title) * fontSize), height: fontSize * LINE_HEIGHT }
   const box = { ...sizeOf(old, natural), scaleX: 1, scaleY: 1 }
   return createGroup(
     { id, name: '3010', ...box },
@@ -65,6 +71,12 @@ function createTextLink({ id, title }: NewLink, old: Attrs): CanvasNode {
     { ...box, ...letters, name: 'text', lineHeight: LINE_HEIGHT, verticalAlign: 'middle' },
   )
 }
+
+const guessWidth = (words: string) =>
+  Array.from(words).reduce(
+    (sum, letter) => sum + (LETTER_WIDTHS.find(([kind]) => kind.test(letter))?.[1] ?? USUAL_WIDTH),
+    0,
+  )
 
 function sizeOf(
   { width, height, scaleX = 1, scaleY = 1 }: Attrs,
