@@ -51,3 +51,23 @@ test('the column of tasks opens beside the page, and each has a card with its wa
   await page.mouse.wheel(0, 200)
   await expect(tasks.getByRole('article')).toHaveCount(0)
 })
+
+test('all earlier results of an app can be scrolled to, and one that was opened leads back to their button', async ({
+  page,
+}) => {
+  await signIn(page, { like: 'plus', results: 40, app: 'boat7' })
+  await page.goto('/boat7')
+  const button = page.getByRole('main').getByRole('button', { name: say('Tasks_RecentPage_Title') })
+  await press(button)
+  const results = page.getByRole('dialog').getByRole('button', { name: 'Harbour in Blue' })
+  const last = results.last()
+  await results.first().hover()
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000)
+    await expect(last).toBeInViewport({ timeout: 500 })
+  }).toPass()
+  await press(last)
+  await expect(page.getByRole('dialog', { name: 'Harbour in Blue' })).toBeFocused()
+  await page.keyboard.press('Escape')
+  await expect(button).toBeFocused()
+})

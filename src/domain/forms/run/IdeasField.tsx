@@ -33,6 +33,8 @@ export function IdeasField({ value, ideas, maxLength, onChange, ...rest }: Ideas
 
   function take(idea: string) {
     onChange(idea)
+    // The one that was chosen by a key goes with the list.
+    fieldRef.current?.focus()
     setIsOpen(false)
   }
 

@@ -10,8 +10,9 @@ export function AppHistoryPanel({ onLeave }: { onLeave: () => void }) {
   const { results, loadMoreResults } = useAppSession()
   useEffect(() => void loadMoreResults(), [loadMoreResults])
   // Few need less room.
-  const columns = results.hasMore ? COLUMNS : Math.min(COLUMNS, results.items.length || COLUMNS)
-  const isEmpty = results.items.length === 0 && !results.isLoading && !results.hasMore
+  const count = results.items.length
+  const columns = results.hasMore ? COLUMNS : Math.min(COLUMNS, count || 1)
+  const isEmpty = count === 0 && !results.isLoading && !results.hasMore
   return (
     <div className={styles.panel} style={{ '--columns': columns } as CSSProperties}>
       {isEmpty ? (

@@ -95,7 +95,8 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
   }
   const look = {
     className: styles.media,
-    style: isShown || copyWidth < LARGE_PX ? undefined : { backgroundImage: `url("${early}")` },
+    // It stays below: the picture fades in over it.
+    style: copyWidth < LARGE_PX ? undefined : { backgroundImage: `url("${early}")` },
   }
   const picture = (
     <BaseImage

@@ -17,7 +17,11 @@ import styles from './ResultsPanel.module.css'
 export function ResultsPanel({ className }: { className?: string }) {
   const runs = useSessionStore(state => state.ownRuns)
   useRunsOfWindow()
-  if (runs.length === 0) return null
+  // Deleted elsewhere, a task stays in the list for a while.
+  const isEmpty = useTaskStore(({ tasks }) =>
+    runs.every(run => tasks.some(({ traceId, state }) => traceId === run && state === TaskState.DELETED)),
+  )
+  if (isEmpty) return null
   return (
     <section className={className} aria-label={i18n.get('Business_Result_Title')}>
       <h2 className={styles.title}>{i18n.get('Business_Result_Title')}</h2>
