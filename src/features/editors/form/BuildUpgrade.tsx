@@ -63,6 +63,7 @@ export const BuildUpgrade = () => (
     <Button
       size="large"
       block
+      autoFocus
       className={TrackClickClass.NEW_FEATURE_CONFIRM}
       onClick={() => void popStack(PopupId.BuildUpgrade)}
     >

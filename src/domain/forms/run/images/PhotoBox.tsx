@@ -1,4 +1,4 @@
-import { type CSSProperties, type MouseEvent, type ReactNode, useState } from 'react'
+import { type CSSProperties, type MouseEvent, type ReactNode, useRef, useState } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import { usePhotoDrop } from '#/domain/forms/photos/usePhotoDrop'
@@ -43,6 +43,8 @@ export function PhotoBox(props: PhotoBoxProps) {
   const { sending, failed, send } = useLocalUpload(upload, uploadFinally)
   const isBusy = props.isBusy || sending !== undefined
   const [offered, setOffered] = useState<'pointer' | 'keys'>()
+  /** Whoever has pressed has chosen: what lies below isn't covered, though the pointer still rests here. */
+  const hasPressed = useRef(false)
   function take(file: File) {
     if (!isBusy) void send(file)
   }
@@ -51,6 +53,7 @@ export function PhotoBox(props: PhotoBoxProps) {
   const shown = sending?.address ?? value
 
   function pick() {
+    hasPressed.current = offered !== 'keys'
     setOffered(undefined)
     props.onClickDispatch?.()
     requireLogin('none', () => {
@@ -75,6 +78,9 @@ export function PhotoBox(props: PhotoBoxProps) {
       className={classNames(styles.box, isOver && styles.over)}
       style={{ '--ratio': sizeInfo.width / sizeInfo.height } as CSSProperties}
       onClick={press}
+      onPointerLeave={() => {
+        hasPressed.current = false
+      }}
     >
       {shown && <img src={shown} alt="" draggable={false} className={styles.picture} />}
       {shown && props.children}
@@ -106,7 +112,7 @@ export function PhotoBox(props: PhotoBoxProps) {
           scroll
           aria-label={i18n.get('Business_Recent_Action')}
           popupVisible={offered !== undefined && !isBusy && !isOver}
-          onVisibleChange={isVisible => setOffered(isVisible ? 'pointer' : undefined)}
+          onVisibleChange={isVisible => setOffered(isVisible && !hasPressed.current ? 'pointer' : undefined)}
           popup={() => (
             <div className={styles.choice}>
               <h3 className={styles.title}>{i18n.get('Business_Recent_Action')}</h3>
