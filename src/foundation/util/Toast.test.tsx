@@ -53,6 +53,8 @@ test('on a desktop notices stack, and each can be closed', async () => {
   const handle = Toast.info('first')
   Toast.info('second')
   expect(getShown()).toEqual(['first', 'second'])
+  Toast.info('second')
+  expect(getShown()).toEqual(['first', 'second'])
   handle.close()
   expect(getShown()).toEqual(['second'])
   vi.advanceTimersByTime(2000)

@@ -100,7 +100,9 @@ export const Toast = {
     light = false,
   ): ToastHandle {
     const options: ToastOptions = { kind, durationMs, closable, onClose, light }
-    if (!platform.isMobile) return show(content, options)
+    // Said again, it stays for longer.
+    const id = typeof content === 'string' ? `${kind}-${content}` : undefined
+    if (!platform.isMobile) return show(content, id ? { ...options, id } : options)
     if (typeof content === 'string') return showOnPhone(content, options)
     return show(content, { ...options, id: '1' })
   },

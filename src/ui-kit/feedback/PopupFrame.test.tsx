@@ -63,3 +63,17 @@ it.each([true, false])('closes with Escape unless it is a page (has a mask: %s)'
     ?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))
   expect(handleClose).toHaveBeenCalledTimes(hasMask ? 1 : 0)
 })
+
+it('stays when the mask gets the second half of the double click that opened it', async () => {
+  const handleClose = vi.fn()
+  await renderView(
+    <PopupFrame isPopupVisible motion="fade" closesOn="mask" handleClose={handleClose}>
+      Hello
+    </PopupFrame>,
+  )
+  const mask = document.querySelector('[data-popup-mask]')
+  mask?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 }))
+  expect(handleClose).not.toHaveBeenCalled()
+  mask?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 1 }))
+  expect(handleClose).toHaveBeenCalledOnce()
+})

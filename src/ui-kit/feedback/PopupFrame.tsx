@@ -81,9 +81,11 @@ export function PopupFrame({
   const { modalProps } = useModalOverlay({ isKeyboardDismissDisabled: !hasMask }, state, ref)
   useDialogFocus(dialogRef, isExiting)
 
-  function handleClick({ target }: MouseEvent) {
+  function handleClick({ target, detail }: MouseEvent) {
     // A second tap on a popup that is leaving must not close the one below.
-    if (!isExiting && (target as HTMLElement).dataset.closes === 'true') handleClose()
+    if (isExiting || (target as HTMLElement).dataset.closes !== 'true') return
+    // Whoever clicks twice wants what the first click has opened.
+    if (detail < 2) handleClose()
   }
 
   return (

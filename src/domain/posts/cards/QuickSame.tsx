@@ -53,16 +53,16 @@ interface PanelProps extends QuickSameProps {
 }
 
 function Panel({ post, picture, onClose }: PanelProps) {
-  const { postParam, onAnswer } = countForPost(post)
+  const eachRun = countForPost(post)
   const answer = (run: RunAnswer) => {
-    onAnswer?.(run)
+    eachRun.onAnswer?.(run)
     if (run.task) void countSimilar(picture.id)
   }
   const init = {
     app: taskImageToPublication(picture) as Publication,
     initParam: picture.param,
     needReplaceParam: true,
-    eachRun: { postParam, onAnswer: answer },
+    eachRun: { ...eachRun, onAnswer: answer },
   }
   return (
     <AppSessionProvider init={init}>

@@ -9,7 +9,7 @@ import type { AppRun } from '../start/AppRun'
 import type { RunAnswer } from '../start/RunAnswer'
 import type { SessionRunOptions } from './AppSession'
 
-export type EachRun = Pick<SessionRunOptions, 'postParam' | 'onAnswer'>
+export type EachRun = Pick<SessionRunOptions, 'postParam' | 'onAnswer'> & Pick<AppRun, 'originImageId'>
 
 /** What the opener of an app knows of it. */
 export interface SessionInit {

@@ -166,7 +166,7 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
         const cost = costOf({ app, activeResolution: videoResolution, resultCount })
         const choices = { formNode, videoResolution, resultCount, cost }
         const start = { place: { ...place, isSearch }, pressedAt, animateStartPos }
-        return app && { app, ...choices, ...start, postParam }
+        return app && { app, ...choices, ...start, postParam, originImageId: eachRun?.originImageId }
       },
 
       run: async options => {

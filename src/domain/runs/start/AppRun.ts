@@ -1,6 +1,7 @@
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Publication } from '#/foundation/api/records/apps'
+import type { Id } from '#/foundation/api/records/common'
 import type { RunBody } from '#/foundation/api/records/runs'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import type { PressPlace } from './pressPlace'
@@ -21,6 +22,8 @@ export interface AppRun {
   /** Where on the page the new task flies off to the entrance. */
   animateStartPos?: [x: number, y: number]
   postParam?: RunBody['postParam']
+  /** The picture that led to the app, for events. */
+  originImageId?: Id
 }
 
 /** Where the view stands that a run starts from, for events. */

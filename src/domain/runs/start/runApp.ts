@@ -1,5 +1,6 @@
 import { resetNextCost } from '#/account/hasCredits'
 import { onUserChange } from '#/account/onUserChange'
+import { updateLogging } from '#/analytics/context/loggingContext'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { countAppRun } from '#/domain/apps/countAppUse'
@@ -83,7 +84,7 @@ interface CheckedRun {
 }
 
 async function send({ run, facts, press, again }: CheckedRun): Promise<RunAnswer> {
-  const { formNode, animateStartPos, postParam, videoResolution } = run
+  const { formNode, animateStartPos, postParam, videoResolution, originImageId = 'none' } = run
   const { resource: app } = run.app
   const isSameUser = watchUser()
 
@@ -99,6 +100,7 @@ async function send({ run, facts, press, again }: CheckedRun): Promise<RunAnswer
 
   if (animateStartPos) useTaskStore.setState({ animateStartPos })
   const videoSpecs = videoResolution && { resolution: videoResolution }
+  updateLogging({ originImageId })
   const answer = await startRun({
     request: () => postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }),
     isOurs: ({ images }) => images[0]?.appId === app.id,

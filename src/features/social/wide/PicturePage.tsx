@@ -122,6 +122,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
       pubId: picture.appInfo?.shortId || pubId,
       initParam: param ?? picture.param,
       needReplaceParam: true,
+      eachRun: { originImageId: id },
     })
     void countSimilar(id)
   }
