@@ -9,12 +9,8 @@ const SPREAD_SECONDS = 3
 
 const isInput = ({ type }: FlowVertex) => type.startsWith('10')
 
-/** The nodes that a run needs: the final one, and all before it that an input reaches. */
-export function planFlow(
-  { vertexes, edges }: SavedFlowGraph,
-  answers: Map<string, Given>,
-  seed: number,
-): Flow {
+/** The nodes that a run needs, each after all that feed it: the final one, and all before it that an input reaches. */
+export function findNeeded({ vertexes, edges }: SavedFlowGraph): FlowVertex[] {
   const nodes = new Map(vertexes.map(node => [node.id, node]))
   const listSources = ({ id }: FlowVertex) =>
     edges.filter(({ to }) => to === id).flatMap(({ from }) => nodes.get(from) ?? [])
@@ -35,6 +31,12 @@ export function planFlow(
   const last = vertexes.find(({ isFinal }) => isFinal) ?? vertexes.findLast(node => !isInput(node))
   if (!last) throw new Refusal(CODE.BAD_PARAMETER, 'This workflow makes nothing')
   if (!visit(last)) ordered.push(last)
+  return ordered
+}
+
+export function planFlow(graph: SavedFlowGraph, answers: Map<string, Given>, seed: number): Flow {
+  const { vertexes, edges } = graph
+  const needed = findNeeded(graph)
   const given: Flow['given'] = {}
   for (const node of vertexes.filter(isInput)) {
     const answer = answers.get(node.id)
@@ -44,7 +46,7 @@ export function planFlow(
     seed,
     reader: readerLocale(),
     given,
-    steps: ordered.map(node => createStep(node, edges, node === last)),
+    steps: needed.map(node => createStep(node, edges, node === needed.at(-1))),
   }
 }
 

@@ -7,6 +7,7 @@ import { CODE, Refusal } from '../../codes'
 import { openDraft, saveDraft } from '../../drafts'
 import { essenceOf } from '../../essentialsOf'
 import { moveResult } from '../../flows/moveResult'
+import { findNeeded } from '../../flows/planFlow'
 import { readForm, readFormRun, readGraph } from '../../formAnswers'
 import type { Platform } from '../../Platform'
 import { translatePrompt } from '../../phrases'
@@ -227,12 +228,12 @@ function findCategory(app: App): App['appCategory'] {
   return isFilm || items.some(({ type }) => type === 'videoGen' || type === 'animate') ? '1' : '0'
 }
 
+/** Whatever no run needs costs nothing. */
 function findCost(app: App): number {
-  const work = readGraph(app.node).vertexes.filter(({ type }) => type.startsWith('2'))
-  if (app.type === 'node')
-    return Math.max(
-      1,
-      work.reduce((sum, { type }) => sum + (VIDEO_NODES.has(type) ? 6 : 1), 0),
-    )
+  if (app.type === 'node') {
+    const graph = readGraph(app.node)
+    if (!graph.vertexes.some(({ type }) => type.startsWith('2'))) return 1
+    return findNeeded(graph).reduce((sum, { type }) => sum + (VIDEO_NODES.has(type) ? 6 : 1), 0)
+  }
   return { 0: 1, 1: 6, 2: 6, 3: 12 }[app.appCategory]
 }

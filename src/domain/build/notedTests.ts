@@ -1,7 +1,7 @@
 import type { ApplicationId, Id, Ms, TraceId } from '#/foundation/api/records/common'
 import type { NodeResult } from '#/foundation/api/records/tasks'
-import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { ROOM_ID } from '#/foundation/storage/sessionKeys'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { TEST_RUN } from '#/foundation/storage/localKeys'
 
 /** What takes longer has failed. */
 export const TEST_LIMIT_S = 600
@@ -25,18 +25,18 @@ export interface NodeReport {
   data: NodeResult
 }
 
-const keyOf = (appId: ApplicationId) => `${ROOM_ID}_${appId}`
+const keyOf = (appId: ApplicationId) => `${TEST_RUN}_${appId}`
 
-/** The test runs of this tab. They were paid for: they outlive the page. */
+/** The test runs of this browser. They were paid for: they outlive the tab, which an editor has for itself. */
 export const notedTests = {
   note(test: NotedTest): void {
     try {
-      encryptedSessionStorage.setItem(keyOf(test.appId), test, TEST_LIMIT_S)
+      encryptedLocalStorage.setItem(keyOf(test.appId), test, TEST_LIMIT_S)
     } catch {
       // Without it, only the works of the app know the result after a reload.
     }
   },
-  find: (appId: ApplicationId) => encryptedSessionStorage.getItem<NotedTest>(keyOf(appId)),
+  find: (appId: ApplicationId) => encryptedLocalStorage.getItem<NotedTest>(keyOf(appId)),
   noteNode(appId: ApplicationId, report: NodeReport): void {
     const test = notedTests.find(appId)
     const { nodeId, traceId } = report.data
@@ -44,5 +44,5 @@ export const notedTests = {
     const others = (test.nodes ?? []).filter(({ data }) => data.nodeId !== nodeId)
     notedTests.note({ ...test, nodes: [...others, report] })
   },
-  drop: (appId: ApplicationId) => encryptedSessionStorage.removeItem(keyOf(appId)),
+  drop: (appId: ApplicationId) => encryptedLocalStorage.removeItem(keyOf(appId)),
 }

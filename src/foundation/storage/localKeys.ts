@@ -111,3 +111,5 @@ export const STORE_ORDERS = 'storeOrders'
 export const UNANSWERED_SENDS = 'unansweredSends'
 /** An app that is being published, in case its page is left before the answer. */
 export const UNHEARD_PUBLISHING = 'unheardPublishing'
+/** A test run that an editor waits for, by its app. */
+export const TEST_RUN = 'testRun'
