@@ -9,6 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { WallCard } from '#/navigation/WallCard'
 import { useAttention } from '#/ui-kit/hooks/useAttention'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostImage, PostView } from '../model/postResources'
@@ -74,6 +75,10 @@ export function PostWallCard({
               className={styles.result}
             />
             <InputsPill {...picture.inputs} className={styles.inputs} />
+            {picture.isVideo && <SvgIcon icon="base-videoMark" size={20} className={styles.mark} />}
+            {picture.isVideo && !hasInputs && isActive && (
+              <CoverMedia src={picture.url} poster={picture.stillUrl} className={styles.pair} />
+            )}
             {hasInputs && mode !== 'check' && (isActive || mode === 'input') && (
               <Inputs picture={picture} width={width} isActive={isActive} />
             )}
