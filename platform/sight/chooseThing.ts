@@ -2,7 +2,7 @@ import type { FoundThing } from './findThings'
 import type { Size } from './plane/resizePlane'
 import type { Box } from './Seen'
 
-export type ChosenThing = Box & { isPerson: boolean; isAnimal: boolean }
+export type ChosenThing = Box & { kind: number; isPerson: boolean; isAnimal: boolean }
 
 /** Kinds that the net for things knows. */
 const PERSON = 0
@@ -30,7 +30,15 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     first,
   )
   const { x, y, width, height } = frame
-  return { x, y, width, height, isPerson: first.kind === PERSON, isAnimal: isAnimal(first.kind) }
+  return {
+    x,
+    y,
+    width,
+    height,
+    kind: first.kind,
+    isPerson: first.kind === PERSON,
+    isAnimal: isAnimal(first.kind),
+  }
 }
 
 const touches = (a: Box, b: Box) =>

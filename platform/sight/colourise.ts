@@ -1,10 +1,11 @@
 import sharp from 'sharp'
 import { findHair } from '../pictures/guests/findHair'
 import { measureTurn } from '../pictures/guests/measureFace'
+import { lightnessOf } from '../pictures/kit/colours'
 import type { Raster } from '../pictures/kit/Raster'
 import { toSharp } from '../pictures/kit/Raster'
 import { fillShape, traceFace } from './fillShape'
-import { findMain } from './findMain'
+import { findMain, type Main } from './findMain'
 import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
 import { flood } from './pieces'
@@ -26,8 +27,8 @@ const BEHIND: Shades = [
 ]
 /** Trees and meadows in the shade, walls and stones in the light. */
 const LAND: Shades = [
-  [-0.07, 0.085, -0.13],
-  [-0.01, 0.075, -0.24],
+  [-0.05, 0.055, -0.12],
+  [0.075, 0.012, -0.125],
 ]
 /** Floors, tables and earth, under what has no face. */
 const FLOOR: Shades = [
@@ -40,9 +41,41 @@ const WARM: Shades = [
   [0.16, -0.02, -0.11],
   [0.165, 0.005, -0.16],
 ]
+/** What people remember of things, by the kinds that the net for things knows. */
+const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
+  {
+    kinds: [50, 58],
+    shades: [
+      [-0.05, 0.055, -0.1],
+      [-0.015, 0.055, -0.15],
+    ],
+  },
+  {
+    kinds: [46, 49, 51],
+    shades: [
+      [0.2, 0, -0.2],
+      [0.22, 0.04, -0.36],
+    ],
+  },
+  // Lacquer and apples.
+  {
+    kinds: [2, 5, 6, 7, 47],
+    shades: [
+      [0.26, -0.08, -0.1],
+      [0.26, -0.06, -0.13],
+    ],
+  },
+  {
+    kinds: [4, 8],
+    shades: [
+      [-0.08, 0, 0.12],
+      [-0.09, 0.01, 0.1],
+    ],
+  },
+]
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
-const LIPS: Tint = [0.24, -0.075, -0.055]
+const LIPS: Tint = [0.24, -0.065, -0.085]
 const HAIR: Tint = [0.1, 0.02, -0.1]
 const TEETH: Tint = [0.02, 0, -0.02]
 const GREY: Tint = [0, 0, 0]
@@ -53,6 +86,9 @@ const CLOTHES: Tint[] = [
   [-0.045, 0.045, -0.045],
   [0.05, -0.035, 0.07],
 ]
+
+const NAVY: Tint = [-0.045, -0.005, 0.065]
+const MOSTLY = 0.72
 
 const MAX_SIDE = 4096
 /** Less colour than this, on average, is the tone of old paper. */
@@ -83,7 +119,7 @@ export async function colourPhoto(photo: Photo): Promise<Raster> {
   return layTints(await findMain(photo), light, photo.raster)
 }
 
-function layTints(photo: Photo, light: ArrayLike<number>, { width, height }: Size): Raster {
+function layTints(photo: Main, light: ArrayLike<number>, { width, height }: Size): Raster {
   const tints = chooseTints(photo)
   const readRow = stretchRows(photo.raster, { width, height })
   const rows = tints.map(() => new Float32Array(width))
@@ -116,7 +152,7 @@ function measureColour({ data }: Raster): number {
 }
 
 /** Where which colour belongs, softly bounded by the edges of the photo. */
-function chooseTints({ raster, seen }: Photo): ColourPlanes {
+function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   const { width, height, faces } = seen
   // On a plain wall the least doubt would be seen.
   const figure = seen.figure.map(value => rise(0.15, 0.85, value))
@@ -141,8 +177,8 @@ function chooseTints({ raster, seen }: Photo): ColourPlanes {
   if (!faces.length) {
     const bulk = blurPlane(figure, width, Math.round(width / 24))
     const main = figure.map((value, pixel) => value * rise(0.6, 0.88, bulk[pixel]))
-    const open = findOpenSky(light, width)
-    if (isLand(main, open, width)) {
+    const open = isOpen ? figure.map(value => 1 - value) : findOpenSky(light, width)
+    if (isOpen || (!thing && isLand(main, open, width))) {
       shade(
         open.map(value => 1 - value),
         LAND,
@@ -153,12 +189,18 @@ function chooseTints({ raster, seen }: Photo): ColourPlanes {
         light.map((_, pixel) => rise(0.35, 0.75, pixel / light.length)),
         FLOOR,
       )
-      shade(main, WARM)
+      const known = REMEMBERED.find(({ kinds }) => thing && kinds.includes(thing.kind))
+      // Of what nobody knows, the outline may be wrong: there one tone goes over into the other.
+      shade(thing ? figure : blurPlane(figure, width, Math.round(width / 9)), known?.shades ?? WARM)
     }
   }
   // White shirts stay white.
   const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(0.95, 0.75, light[pixel])) }
-  for (const index of faces.keys()) lay(ownFigure(dyed, index), CLOTHES[index % CLOTHES.length], 0.9)
+  for (const [index, face] of faces.entries()) {
+    const own = ownFigure(dyed, index)
+    lay(own, CLOTHES[index % CLOTHES.length], 0.9)
+    if (CLOTHES[index % CLOTHES.length] === CLOTHES[0]) lay(findDark(own, light, face, width), NAVY, 0.95)
+  }
   const grey = {
     width,
     height,
@@ -198,6 +240,26 @@ function isLand(main: Float32Array, sky: Float32Array, width: number): boolean {
   return share(corners) > 0.75 && share(sky) > 0.3
 }
 
+/** Of clothes that are all much darker than the face, what can't be a hand: it may be blue. */
+function findDark(
+  own: Float32Array,
+  light: Float32Array,
+  { skin, points }: Face,
+  width: number,
+): Float32Array {
+  const most = (lightnessOf(skin) / 255) * 0.62
+  const chest = own.subarray(Math.round(points[8][1] + (points[8][1] - points[27][1]) * 0.8) * width)
+  const start = own.length - chest.length
+  let [dark, all] = [0, 0]
+  for (let pixel = 0; pixel < chest.length; pixel += 7) {
+    if (chest[pixel] < 0.7) continue
+    all++
+    if (light[start + pixel] < most) dark++
+  }
+  if (dark < all * MOSTLY) return new Float32Array(own.length)
+  return own.map((value, pixel) => value * rise(most * 1.25, most, light[pixel]))
+}
+
 /** Everybody's clothes reach halfway to the next person. */
 function ownFigure({ width, figure, faces }: Photo['seen'], index: number): Float32Array {
   const middles = faces.map(({ box }) => box.x + box.width / 2)
@@ -234,7 +296,10 @@ function paintHead(person: Face, { light, figure, width, height, lay }: Canvas) 
   const turn = measureTurn(person)
   const size = { width, height }
   const side = Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1])
-  const face = fillShape(traceFace(points), size, side / 50)
+  // The far side of a profile is guessed, and may lie beside the nose.
+  const trace = (outline: Point[], softness: number) =>
+    fillShape(outline, size, softness).map((value, pixel) => value * figure[pixel])
+  const face = trace(traceFace(points), side / 50)
   const tones = light.filter((_, pixel) => pixel % 5 === 0 && face[pixel] > 0.9).sort()
   const skinLight = tones[tones.length >> 1] ?? 0.6
   const [x0, y0] = [box.x + box.width / 2, box.y + box.height / 2]
@@ -273,7 +338,7 @@ function paintHead(person: Face, { light, figure, width, height, lay }: Canvas) 
     lay(cheek, CHEEKS, 0.5)
   }
   const part = (from: number, to: number): Point[] => points.slice(from, to)
-  lay(fillShape(part(48, 60), size, side / 60), LIPS, 0.85)
+  lay(trace(part(48, 60), side / 60), LIPS, 0.85)
   lay(fillShape(part(60, 68), size, 1), TEETH, 0.9)
   for (const start of [36, 42]) lay(fillShape(part(start, start + 6), size, 1), GREY, 0.75)
 }

@@ -1,10 +1,13 @@
-import { chooseThing } from './chooseThing'
+import { type ChosenThing, chooseThing } from './chooseThing'
 import { findThing } from './findThing'
 import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane } from './plane/resizePlane'
 import type { Photo } from './Seen'
+
+/** A photo with the outline of what it is about, and what that is if the net for things knows it. */
+export type Main = Photo & { thing?: ChosenThing; isOpen?: boolean }
 
 const LEAST_SHARE = 0.04
 const LONG_SIDE = 256
@@ -13,13 +16,16 @@ const LONG_SIDE = 256
  * The one animal or thing that a photo is about, where it shows no face. The net for people sees whoever turns away, but
  * may lose a part or take a stranger along.
  */
-export async function findMain({ raster, seen }: Photo): Promise<Photo> {
+export async function findMain({ raster, seen }: Photo): Promise<Main> {
   if (seen.faces.length) return { raster, seen }
   const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
   if (share < LEAST_SHARE || (thing && !thing.isPerson)) {
-    const figure = await findThing(raster, thing)
-    if (figure) return { raster, seen: { ...seen, figure, fine: figure.map(value => value * 0.25) } }
+    const found = await findThing(raster, thing)
+    if (found) {
+      const { figure, isOpen } = found
+      return { raster, seen: { ...seen, figure, fine: figure.map(value => value * 0.25) }, thing, isOpen }
+    }
     if (share < LEAST_SHARE) return { raster, seen }
   }
   const scale = LONG_SIDE / Math.max(seen.width, seen.height)

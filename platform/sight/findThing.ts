@@ -13,8 +13,11 @@ const LONG_SIDE = 200
 const ROUNDS = 4
 const LIKELY = 0.6
 
+/** `isOpen` where it is all that lies under the open sky. */
+export type FoundShape = { figure: Float32Array; isOpen: boolean }
+
 /** The outline of an animal or a thing, which lies in `frame` if that is known; nothing where nothing stands out. */
-export async function findThing(photo: Raster, frame?: Frame): Promise<Float32Array | undefined> {
+export async function findThing(photo: Raster, frame?: Frame): Promise<FoundShape | undefined> {
   const scale = LONG_SIDE / Math.max(photo.width, photo.height)
   const size = {
     width: Math.max(8, Math.round(photo.width * scale)),
@@ -50,9 +53,8 @@ export async function findThing(photo: Raster, frame?: Frame): Promise<Float32Ar
     mask = cut(leanings)
   }
   const main = keepMain(mask, width)
-  return main && (frame || open || standsAlone(main, width))
-    ? refine(photo, small, fillHoles(main, width))
-    : undefined
+  if (!main || !(frame || open || standsAlone(main, width))) return undefined
+  return { figure: refine(photo, small, fillHoles(main, width)), isOpen: Boolean(open) }
 }
 
 /** Lets a small mask follow the edges of the photo. */
@@ -86,13 +88,27 @@ function findLand(colours: Colour[], width: number): Float32Array | undefined {
   const count = (from: number, to: number) =>
     land.subarray(from, to).reduce((sum, value) => sum + value, 0) / (to - from)
   const isOpen = count(0, width * 2) < 0.6 && count(0, land.length) > 0.2 && count(0, land.length) < 0.85
-  return isOpen && count((height - 3) * width, land.length) > STANDING ? keepMain(land, width) : undefined
+  if (!isOpen || count((height - 3) * width, land.length) < STANDING) return undefined
+  return measureGrain(colours, land, width) < MOST_GRAIN ? keepMain(land, width) : undefined
+}
+
+/** How much the light changes from pixel to pixel where there is no land. */
+function measureGrain(colours: Colour[], land: Float32Array, width: number): number {
+  let [sum, count] = [0, 0]
+  for (let pixel = width; pixel < land.length; pixel++) {
+    if (land[pixel] || land[pixel - width]) continue
+    sum += Math.abs(colours[pixel][0] - colours[pixel - width][0])
+    count++
+  }
+  return sum / Math.max(1, count)
 }
 
 const SKY = 0.34
 /** How much of the lower edge belongs to houses and hills. */
 const STANDING = 0.6
 const LEAST_SKY_LIGHT = 75
+/** Wallpaper and peel have a grain, a sky has none. */
+const MOST_GRAIN = 3.4
 const BLUE = -22
 
 /** Things are neither dust nor the whole view, and few of them leave the photo on several sides. */
