@@ -2,7 +2,7 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { dataOf } from '#/foundation/api/dataOf'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
-import { openInNewTab } from '#/foundation/i18n/localeNavigation'
+import { goToUrl, openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
@@ -28,7 +28,9 @@ export async function copyIntoEditor({ id, resource }: Publication, origin: stri
     const address = isNodeApp(resource)
       ? addressOf(PopupId.WorkflowBuilder, { appId })
       : addressOf(PopupId.FormBuilder, { appBuildId: appId })
-    if (address) openInNewTab(address)
+    // Long after the press, browsers open no tab, and say nothing.
+    const isPressFresh = navigator.userActivation?.isActive ?? true
+    if (address) (isPressFresh ? openInNewTab : goToUrl)(address)
   } catch (error) {
     logger.error(LogCategory.APP_DETAIL, 'An app could not be copied', error)
     Toast.error(errorText(error))

@@ -20,6 +20,7 @@ export function AddNodeArea({ kinds, top, height }: AddNodeAreaProps) {
   const { add } = useBoardActions()
   const nodes = useWorkflowDraft(state => state.content.nodes)
   const isInput = kinds === INPUT_KINDS
+  const question = i18n.get(isInput ? 'Workflow_Flow_Inputs_Area' : 'Workflow_Flow_Outputs_Area')
   const offered = useKinds(kinds).filter(type => canAddNodeOfType(nodes, type))
   return (
     <div
@@ -28,7 +29,7 @@ export function AddNodeArea({ kinds, top, height }: AddNodeAreaProps) {
       data-first={nodes.length === 0}
       style={{ top, height }}
     >
-      {i18n.get(isInput ? 'Workflow_Flow_Inputs_Area' : 'Workflow_Flow_Outputs_Area')}
+      {question}
       <DropdownMenu
         position="bl"
         aria-label={i18n.get('Workflow_Flow_Add_Action')}
@@ -39,7 +40,12 @@ export function AddNodeArea({ kinds, top, height }: AddNodeAreaProps) {
           onSelect: () => add(type),
         }))}
       >
-        <Button type="secondary" size="small" icon="base-plus">
+        <Button
+          type="secondary"
+          size="small"
+          icon="base-plus"
+          aria-label={`${question} ${i18n.get('Workflow_Flow_Add_Action')}`}
+        >
           {i18n.get('Workflow_Flow_Add_Action')}
         </Button>
       </DropdownMenu>
