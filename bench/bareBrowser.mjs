@@ -15,7 +15,7 @@ export async function openBareBrowser() {
   const profile = await mkdtemp(join(tmpdir(), 'bare-browser-'))
   const sandbox = process.getuid?.() === 0 ? ['--no-sandbox'] : []
   const program = spawn(
-    await findChromium(),
+    await findChromium({ isWhole: true }),
     [...OPTIONS, ...sandbox, `--user-data-dir=${profile}`, '--remote-debugging-pipe', 'about:blank'],
     { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] },
   )

@@ -1,4 +1,4 @@
 export const ROOT: string
 export function installPackages(): void
-export function findChromium(): Promise<string | undefined>
+export function findChromium(wanted?: { isWhole?: boolean }): Promise<string | undefined>
 export function provideChromium(): Promise<string | undefined>

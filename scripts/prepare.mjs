@@ -13,6 +13,8 @@ process.env.VITE_CONFIG_NATIVE_IGNORE_WARNING = 'true'
 
 const OLDEST_NODE = 20
 const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome']
+/** Chromium without its window: journeys take a third of the processor time there. */
+const LIGHT_BROWSER = 'chromium-headless-shell'
 
 /** Builds made by these scripts use the local platform for outside services. A real deployment brings its own settings. */
 export function chooseLocalServices() {
@@ -72,15 +74,14 @@ export function installPackages() {
   utimesSync(installed, new Date(), new Date())
 }
 
-/** The Chromium of this machine: the named one, one on the PATH, or the test tool's own. */
-export async function findChromium() {
+/** The Chromium of this machine: the named one, one on the PATH, or the test tool's own. `isWhole` leaves out the light one. */
+export async function findChromium({ isWhole = false } = {}) {
   const { CHROMIUM_PATH, PATH = '' } = process.env
   if (CHROMIUM_PATH) return CHROMIUM_PATH
-  for (const folder of PATH.split(delimiter)) {
-    for (const name of BROWSERS) {
-      const file = join(folder, name)
-      if (existsSync(file) && works(file)) return file
-    }
+  const folders = PATH.split(delimiter)
+  for (const name of isWhole ? BROWSERS : [LIGHT_BROWSER, ...BROWSERS]) {
+    const file = folders.map(folder => join(folder, name)).find(file => existsSync(file) && works(file))
+    if (file) return file
   }
   const { chromium } = await import('@playwright/test')
   const own = chromium.executablePath()
@@ -90,7 +91,8 @@ export async function findChromium() {
 /** Finds a Chromium, or installs one where that is possible. */
 export async function provideChromium() {
   const found = await findChromium()
-  if (found) return found
+  // A machine that does nothing but test gets the light one in any case.
+  if (found && (!process.env.CI || process.env.CHROMIUM_PATH || found.endsWith(LIGHT_BROWSER))) return found
   console.log('Installing Chromium')
   const isRoot = process.getuid?.() === 0
   if (isRoot && spawnSync('apt-get', ['--version']).status === 0) {
@@ -99,10 +101,11 @@ export async function provideChromium() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     }
     spawnSync('apt-get', ['update', '-q'], quiet)
-    spawnSync('apt-get', ['install', '-yq', '--no-install-recommends', 'chromium'], quiet)
+    spawnSync('apt-get', ['install', '-yq', '--no-install-recommends', LIGHT_BROWSER], quiet)
     const installed = await findChromium()
     if (installed) return installed
   }
+  if (found) return found
   // Without a connection it fails at length. Whoever asked says what follows from that.
   spawnSync('npx', ['playwright', 'install', ...(isRoot ? ['--with-deps'] : []), 'chromium'], {
     cwd: ROOT,
