@@ -1,9 +1,13 @@
 /** What was covered can't take the focus in the first frames. */
 const FRAMES = 20
 
+const SCREENS = '[data-popup-panel]'
+/** Libraries and other popovers have no place in the stack. */
+const CLOSABLE = `${SCREENS}, [data-rac][role=dialog]`
+
 /** What lies on top, and is there to stay. */
-const findTop = () =>
-  Array.from(document.querySelectorAll<HTMLElement>('[data-popup-panel]')).findLast(
+const findTop = (kinds: string) =>
+  Array.from(document.querySelectorAll<HTMLElement>(kinds)).findLast(
     panel => panel.checkVisibility() && !panel.closest('[inert], [data-exiting]'),
   )
 
@@ -11,7 +15,7 @@ const findTop = () =>
 export function catchFocus(frames = FRAMES): void {
   requestAnimationFrame(() => {
     if (document.activeElement !== document.body || frames === 0) return
-    findTop()?.focus({ preventScroll: true })
+    findTop(SCREENS)?.focus({ preventScroll: true })
     catchFocus(frames - 1)
   })
 }
@@ -25,7 +29,7 @@ const pressEscape = () => new KeyboardEvent('keydown', { key: 'Escape', bubbles:
 export function passEscapeOn(): () => void {
   function passOn({ key, target }: KeyboardEvent) {
     if (key !== 'Escape' || target !== document.body) return
-    findTop()?.dispatchEvent(pressEscape())
+    findTop(CLOSABLE)?.dispatchEvent(pressEscape())
   }
   /** Before the tooltip hears it. By the time of the second one it has gone. */
   function passTooltip({ key, target, isTrusted }: KeyboardEvent) {
