@@ -1,4 +1,5 @@
 import { type CSSProperties, type ReactNode, useRef, useState } from 'react'
+import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import type { PostImage } from '#/domain/posts/model/postResources'
@@ -11,9 +12,9 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import type { ContainerParams } from '#/navigation/ScreenParams'
+import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
-import { retryOnline } from '#/ui-kit/media/retryOnline'
 import { VideoPlayer } from '#/ui-kit/media/VideoPlayer'
 import { useGrowth } from '#/wide-kit/useGrowth'
 import styles from './details.module.css'
@@ -106,6 +107,8 @@ function Picture({ picture, alt, from, onLoad }: PictureProps) {
   const largeUrl = useLargeUrl(picture)
   const { url, stillUrl, width, height, isVideo } = picture
   const ratio = { '--ratio': width / height || 1 } as CSSProperties
+  const [isMissing, setIsMissing] = useState(false)
+  useOnline(() => setIsMissing(false))
   useGrowth(ref, from)
   if (isVideo)
     return (
@@ -116,7 +119,11 @@ function Picture({ picture, alt, from, onLoad }: PictureProps) {
   const early = fittingImageUrl(stillUrl, WALL_PX)
   return (
     <div ref={ref} className={styles.result} style={{ ...ratio, backgroundImage: `url("${early}")` }}>
-      <img src={largeUrl} alt={alt} onLoad={onLoad} onError={retryOnline} />
+      {isMissing ? (
+        <CoverMedia src={early} alt={alt} />
+      ) : (
+        <img src={largeUrl} alt={alt} onLoad={onLoad} onError={() => setIsMissing(true)} />
+      )}
     </div>
   )
 }
