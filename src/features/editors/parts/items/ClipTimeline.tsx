@@ -89,6 +89,10 @@ export function ClipTimeline({ src, duration, clip, onMove, onChange }: ClipTime
         onPointerUp={letGo}
         onPointerCancel={letGo}
       >
+        <bdi className={styles.length}>
+          {Math.round((clip.end - clip.start) * 10) / 10}
+          {i18n.get('Unit_S')}
+        </bdi>
         {handle('start')}
         {handle('end')}
       </div>
