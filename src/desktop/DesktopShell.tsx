@@ -72,9 +72,15 @@ function answerDocumentation(): void {
   if (wish === 'apikey') void import('./openApiKeys').then(m => m.openApiKeys())
 }
 
+/** On a phone, where the page is an app, it keeps its size. Here two fingers may look closer. */
+const allowZoom = () =>
+  document
+    .querySelector('meta[name=viewport]')
+    ?.setAttribute('content', 'width=device-width, initial-scale=1, viewport-fit=cover')
+
 /** Everything that happens when the client starts, in its order. Draws nothing. */
 function StartSequence() {
-  useLayoutEffect(() => runSteps([() => followAccount(loadAnew), warnAboutAge]), [])
+  useLayoutEffect(() => runSteps([allowZoom, () => followAccount(loadAnew), warnAboutAge]), [])
   useLoginSessionInit()
   useInviteLink()
   useEffect(

@@ -22,7 +22,7 @@ export function HomeTabs() {
   const { data: totals } = useReply('the number of apps', desktopHomeApi.getTotals)
 
   return (
-    <nav className={styles.tabs}>
+    <nav aria-label={i18n.get('Tab_Discover_Action')} className={styles.tabs}>
       {TABS.map(({ tab, text, clickClass }) => (
         <ScreenLink
           key={tab}
