@@ -8,6 +8,7 @@ import { ProfileOutline } from '#/features/social/wide/profile/ProfileOutline'
 import { PictureOutline, PostOutline } from '#/features/social/wide/works/DetailOutline'
 import { PopupId } from '#/foundation/popupIds'
 import { PeopleOutline } from '#/wide-kit/PeopleOutline'
+import { TopicOutline } from '#/wide-kit/TopicOutline'
 import { type Outlines, outlines } from './outlineOf'
 
 /** Each keeps the place of what its screen shows while it loads. */
@@ -23,4 +24,5 @@ Object.assign(outlines, {
   [PopupId.ChatbotDetailPopup]: RoomSkeleton,
   [PopupId.MessageList]: PeopleOutline,
   [PopupId.FollowPopup]: PeopleOutline,
+  [PopupId.TopicDetail]: TopicOutline,
 } satisfies Outlines)

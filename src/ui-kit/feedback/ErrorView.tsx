@@ -106,7 +106,7 @@ export function ErrorView({
       <img
         src={image}
         alt=""
-        data-pemby
+        data-pemby={row ? 'waits' : 'fails'}
         className={classNames(styles.picture, imageSize === 'large' && styles.large)}
         onError={retryOnline}
       />

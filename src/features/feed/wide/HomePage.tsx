@@ -1,5 +1,6 @@
 import { Activity, useEffect, useEffectEvent, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
+import { AppWallSkeleton } from '#/domain/apps/lists/AppWall'
 import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown, splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { addProduct } from '#/foundation/pageServices/namePage'
@@ -12,6 +13,7 @@ import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
 import type { HomePageProps, HomeTab } from '../screens'
 import { AppsPanel } from './AppsPanel'
+import { FilterSkeleton } from './FilterSkeleton'
 import styles from './HomePage.module.css'
 import { HomeTabs } from './HomeTabs'
 import { useHomeScroll } from './useHomeScroll'
@@ -26,14 +28,20 @@ const HomeHero = createLazyComponent(
   undefined,
   <div className={styles.hero} />,
 )
-const CollectionsPanel = createLazyComponent(async () => ({
-  default: (await import('./CollectionsPanel')).CollectionsPanel,
-}))
+const CollectionsPanel = createLazyComponent(
+  async () => ({ default: (await import('./CollectionsPanel')).CollectionsPanel }),
+  undefined,
+  <AppWallSkeleton rows={1} />,
+)
 const PCFooter = createLazyComponent(async () => {
   await firstScreenShown()
   return { default: (await import('#/wide-kit/PCFooter')).PCFooter }
 })
-const PostsPanel = createLazyComponent(async () => ({ default: (await import('./PostsPanel')).PostsPanel }))
+const PostsPanel = createLazyComponent(
+  async () => ({ default: (await import('./PostsPanel')).PostsPanel }),
+  undefined,
+  <FilterSkeleton />,
+)
 
 /** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
 export function HomePage({ tab = 'app', sortType = '', labelId = '', ...wishes }: HomePageProps) {
