@@ -85,6 +85,15 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   stage = await openCanvas(page)
   await expect(async () => expect((await stage.screenshot()).equals(drawn)).toBe(true)).toPass()
 
+  // Without a pointer, too. However long a key is held, it is one step.
+  const undo = button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo'))
+  await stage.getByRole('application').press('ArrowUp')
+  for (const _ of 'held') await page.keyboard.down('ArrowUp')
+  await page.keyboard.up('ArrowUp')
+  await expect(undo).toBeEnabled()
+  await page.keyboard.press('Control+z')
+  await expect(undo).toBeDisabled()
+
   await page.goto('/build-flow')
   await press(button(page, say('Workflow_NodeName_Canvas')))
   stage = await openCanvas(page)

@@ -1,11 +1,14 @@
 import { useRef, useState } from 'react'
 import { measureText } from '#/domain/canvases/draw/measureText'
+import { ElementName } from '#/domain/canvases/model/Drawing'
 import { artboardOf, elementsOf, withElements } from '#/domain/canvases/model/elements'
 import { centerPosition } from '#/domain/canvases/model/place'
+import { SHAPES } from '#/domain/canvases/model/shapes'
 import { changeText, createTextElement, LETTERS } from '#/domain/canvases/model/texts'
 import type { PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import type { ApplicationId } from '#/foundation/api/records/common'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { ElementId } from '#/foundation/markers'
 import { PropertyBar } from './bar/PropertyBar'
 import type { CanvasContent, ChangeCanvas } from './CanvasContent'
@@ -67,7 +70,7 @@ export function CanvasEditor(props: CanvasEditorProps) {
 
   function select(ids: readonly string[]): void {
     setSelected(ids)
-    rootRef.current?.focus({ preventScroll: true })
+    stageRef.current?.focus()
   }
 
   function add(element: CanvasNode): void {
@@ -142,9 +145,10 @@ export function CanvasEditor(props: CanvasEditorProps) {
         selected={selected}
         isResting={id => Boolean(coming[id]?.element)}
         onSelect={select}
-        onChange={changed => {
+        label={content.title}
+        onChange={(changed, as) => {
           const byId = new Map(changed.map(element => [element.attrs.id, element]))
-          changeElements(present => present.map(element => byId.get(element.attrs.id) ?? element))
+          changeElements(present => present.map(element => byId.get(element.attrs.id) ?? element), as)
         }}
         onWrite={(id, { attrs: { text, height } }) =>
           change(
@@ -155,8 +159,19 @@ export function CanvasEditor(props: CanvasEditorProps) {
           )
         }
       >
+        <output className={styles.name}>{chosen.map(nameOf).join(', ')}</output>
         {!shown.elements.length && <EmptyCanvas size={size} isReadable={isReadable} change={change} />}
       </CanvasStage>
     </section>
   )
+}
+
+/** For those who can't see what is selected. */
+function nameOf({ attrs, children }: CanvasNode): string {
+  const text = attrs.text ?? children?.find(({ className }) => className === 'Text')?.attrs.text
+  if (text) return String(text)
+  if (attrs.name === ElementName.Image) return i18n.get('Workflow_NodeDetail_Image_Own')
+  // The ground of a template has a name of its own.
+  const shape = Object.hasOwn(SHAPES, String(attrs.name)) ? attrs.name : 'Rect'
+  return i18n.get(`Workflow_NodeDetail_Canvas_Shape_${shape}` as TextKey)
 }

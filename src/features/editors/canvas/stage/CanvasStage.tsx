@@ -12,6 +12,7 @@ import { ElementName } from '#/domain/canvases/model/Drawing'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { ElementId } from '#/foundation/markers'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
+import { attachKeys } from './attachKeys'
 import { attachPress } from './attachPress'
 import styles from './CanvasStage.module.css'
 import { createFrame, type Frame } from './createFrame'
@@ -23,6 +24,8 @@ export interface CanvasStageHandle {
   takePicture: () => { canvas: HTMLCanvasElement; box: DOMRect } | undefined
   /** The place on the canvas that lies there on the screen; nothing beside it. */
   pointAt: (x: number, y: number) => (Point & { scale: number }) | undefined
+  /** From then on keys are for what lies on the canvas. */
+  focus: () => void
 }
 
 interface CanvasStageProps {
@@ -31,11 +34,12 @@ interface CanvasStageProps {
   ground: string
   content: Content
   selected: readonly string[]
+  label: string
   /** What can't be touched yet. */
   isResting: (id: string) => boolean
   onSelect: (ids: string[]) => void
   /** Elements that a gesture has changed. */
-  onChange: (changed: CanvasNode[]) => void
+  onChange: (changed: CanvasNode[], as?: 'live' | 'step') => void
   onWrite: (id: string, changed: CanvasNode) => void
   ref?: Ref<CanvasStageHandle>
   children?: ReactNode
@@ -48,30 +52,32 @@ interface Parts {
 
 /** Where a canvas is drawn, and changed by hand. */
 export function CanvasStage(props: CanvasStageProps) {
-  const { size, ground, content, selected, ref, children } = props
+  const { size, ground, content, selected, label, ref, children } = props
   const hostRef = useRef<HTMLDivElement>(null)
   const partsRef = useRef<Parts>(undefined)
 
   const getSize = useEffectEvent(() => props.size)
   const isResting = useEffectEvent((id: string) => props.isResting(id))
   const select = useEffectEvent((ids: string[]) => props.onSelect(ids))
-  const change = useEffectEvent((changed: CanvasNode[]) => props.onChange(changed))
+  const change = useEffectEvent((changed: CanvasNode[], as?: 'live' | 'step') => props.onChange(changed, as))
   const write = useEffectEvent((id: string, changed: CanvasNode) => props.onWrite(id, changed))
 
   useEffect(() => {
     const host = hostRef.current
     if (!host) return
     const scene = createScene(host, { paper: styles.paper, veil: styles.veil })
-    const frame = createFrame(scene, change)
+    const frame = createFrame(scene, changed => change(changed))
     partsRef.current = { scene, frame }
     let closeField: (() => void) | undefined
 
-    function edit({ clientX, clientY }: MouseEvent): void {
-      if (closeField) return
+    function editAt({ clientX, clientY }: MouseEvent): void {
       const { left, top } = (host as HTMLElement).getBoundingClientRect()
-      const id = scene.findAt({ x: clientX - left, y: clientY - top })
+      edit(scene.findAt({ x: clientX - left, y: clientY - top }))
+    }
+
+    function edit(id?: string): void {
       const element = id && scene.elementOf(id)
-      if (!host || !element || element.attrs.name !== ElementName.Text) return
+      if (closeField || !host || !element || element.attrs.name !== ElementName.Text) return
       frame.hide()
       closeField = openTextField({
         host,
@@ -86,30 +92,41 @@ export function CanvasStage(props: CanvasStageProps) {
       })
     }
 
+    function selectNow(ids: string[]): void {
+      // The page follows when it is ready.
+      frame.select(ids)
+      select(ids)
+    }
+
     const stopPress = attachPress(host, {
       scene,
       frame,
       getSize,
       isResting,
-      onSelect(ids) {
-        // At once: the page follows when it is ready.
-        frame.select(ids)
-        select(ids)
-      },
-      onMove: change,
+      onSelect: selectNow,
+      onMove: changed => change(changed),
       onPress() {
         const wasOpen = closeField !== undefined
         closeField?.()
         return wasOpen
       },
     })
-    host.addEventListener('dblclick', edit)
+    const stopKeys = attachKeys(host, {
+      scene,
+      frame,
+      isResting,
+      onSelect: selectNow,
+      onMove: change,
+      onWrite: edit,
+    })
+    host.addEventListener('dblclick', editAt)
     const stopObserving = observeSize(host, () => scene.fit(getSize()))
     return () => {
-      host.removeEventListener('dblclick', edit)
+      host.removeEventListener('dblclick', editAt)
       closeField?.()
       stopObserving()
       stopPress()
+      stopKeys()
       scene.destroy()
       partsRef.current = undefined
     }
@@ -151,12 +168,21 @@ export function CanvasStage(props: CanvasStageProps) {
       return { canvas: scene.print(size, ground), box }
     },
     pointAt: findPoint,
+    focus: () => hostRef.current?.focus({ preventScroll: true }),
   }))
 
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: what is dropped here can be pressed as well
     <div id={ElementId.canvasStage} className={styles.stage} onDragOver={welcome}>
-      <div ref={hostRef} className={styles.host} />
+      <div
+        ref={hostRef}
+        className={styles.host}
+        data-resting={!selected.length}
+        role="application"
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: keys select and move what is drawn there
+        tabIndex={0}
+        aria-label={label}
+      />
       {children}
     </div>
   )

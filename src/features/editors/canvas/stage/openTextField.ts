@@ -1,6 +1,7 @@
 import type { Text } from 'konva/lib/shapes/Text.js'
 import { fitLetters } from '#/domain/canvases/draw/fitLetters'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
+import { i18n } from '#/foundation/i18n/i18n'
 import { findLetters, type Scene } from './createScene'
 
 /** The caret stands behind the last letter, too. */
@@ -73,6 +74,7 @@ export function openTextField({ host, scene, element, onEnd, className }: Option
   field.className = className
   field.value = String(element.attrs.text ?? '')
   field.spellcheck = false
+  field.ariaLabel = i18n.get('Workflow_NodeDetail_Text_PlainText')
   field.addEventListener('input', write)
   // Browsers follow the caret before the field has grown.
   field.addEventListener('scroll', () => field.scrollTo(0, 0))
