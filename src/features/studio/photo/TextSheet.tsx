@@ -63,6 +63,8 @@ export function TextSheet({
   useLiftedPicture(pictureRef, animParams, picture !== undefined)
   useDisableBackRule((leave, stay) => {
     if (texts.length === 0 || isFinished.current) leave()
+    // The question would still stand there once all is saved.
+    else if (isBusy) stay()
     else
       showConfirm({
         title: i18n.get('TextStyle_Leave_Title'),
