@@ -48,8 +48,9 @@ test('on a phone a view replaces the last view', async () => {
   expect(getShown()).toEqual([second])
 })
 
-test('on a desktop notices stack, and each can be closed', async () => {
+test('on a desktop notices stack, each says something else, and each can be closed', async () => {
   const { Toast, getShown } = await loadOn('Macintosh')
+  Toast.info('first')
   const handle = Toast.info('first')
   Toast.info('second')
   expect(getShown()).toEqual(['first', 'second'])

@@ -53,6 +53,10 @@ function show(content: ReactNode, options: ToastOptions): ToastHandle {
   const begin = () => {
     if (durationMs > 0) timer = setTimeout(() => close(), durationMs)
   }
+  // The same words one below the other say nothing new.
+  const isSame = ({ kind, content: words }: ToastNotice) => kind === notice.kind && words === content
+  const twin = useToastStore.getState().notices.find(isSame)
+  if (twin) closers.get(twin.id)?.()
   const close = () => {
     if (closers.get(notice.id) !== close) return
     closers.delete(notice.id)

@@ -1,13 +1,14 @@
 import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { developerApi } from '#/foundation/api/developerApi'
+import type { UsageStatistics } from '#/foundation/api/records/developers'
 import { useReply } from '#/foundation/api/useReply'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Select } from '#/ui-kit/controls/Select'
-import { FailureLine } from '#/ui-kit/feedback/FailureLine'
+import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { exportCalls } from './exportCalls'
@@ -46,8 +47,7 @@ export function Usage({ onPrices }: { onPrices: () => void }) {
         </Button>
       </div>
       {/* Nothing of one month may stand under the name of another. */}
-      <Charts key={`charts ${month}`} month={month} />
-      <UsageCalls key={month} month={month} onPrices={onPrices} />
+      <MonthOfCalls key={month} month={month} onPrices={onPrices} />
     </>
   )
 }
@@ -75,10 +75,19 @@ function AlertButton() {
   )
 }
 
-function Charts({ month }: { month: string }) {
+function MonthOfCalls({ month, onPrices }: { month: string; onPrices: () => void }) {
   const { data, isFailed, reload } = useReply('the usage of a month', () => developerApi.getUsage(month))
-  if (isFailed) return <FailureLine onRetry={reload} />
-  if (!data) return <Skeleton shape="picture" height={228} />
+  // Without a connection the list fails, too: it is said once, and one press asks for both.
+  if (isFailed) return <LoadFailure onRetry={reload} />
+  return (
+    <>
+      {data ? <Charts month={month} data={data} /> : <Skeleton shape="picture" height={228} />}
+      <UsageCalls month={month} onPrices={onPrices} />
+    </>
+  )
+}
+
+function Charts({ month, data }: { month: string; data: UsageStatistics }) {
   return (
     <div className={styles.charts}>
       <UsageChart
