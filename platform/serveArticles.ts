@@ -80,8 +80,8 @@ function drawPage(platform: Platform, { title, intro, image, body, apps, by, lan
 <span>${escapeText(app.name)}<small>${escapeText(app.summary)}</small></span><b>${create}</b></a></li>`
     })
   return `<!doctype html><html lang="${lang}"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<title>${escapeText(title)}</title><link rel="icon" href="/platform/brand/favicon.svg"><style>${readStyles('articles')}</style></head>
-<body><header><a href="/blog">${ARROW}${back}</a><a href="/"><img src="/platform/brand/logo.svg" alt="${escapeText(readBrandFile().name)}"></a></header>
+<title>${escapeText(title)}</title><link rel="icon" href="/assets/brand/favicon.svg"><style>${readStyles('articles')}</style></head>
+<body><header><a href="/blog">${ARROW}${back}</a><a href="/"><img src="/assets/brand/logo.svg" alt="${escapeText(readBrandFile().name)}"></a></header>
 <main><h1>${escapeText(title)}</h1>${by ? `<p class="by">${escapeText(by)}</p>` : ''}<p class="intro">${escapeText(intro)}</p>
 <img class="picture" src="${image}" alt="">${paragraphs.join('\n')}<ul>${cards.join('')}</ul></main></body></html>`
 }

@@ -3,14 +3,16 @@ import express, { type Express } from 'express'
 import type { Files } from './Files'
 
 const BRAND_FOLDER = join(import.meta.dirname, '../web_offline/brand')
+const FONTS_FOLDER = join(import.meta.dirname, '../node_modules/@fontsource/poppins/files')
 const MAX_AGE_MS = 60 * 60 * 1000
 
 /** The static network. What it does not hold is left to the page package behind it. */
 export function serveAssets(app: Express, files: Files) {
   // It is written in English only.
   app.get('/:language/faq', (_request, response) => response.redirect('/faq'))
-  // The page package holds the brand's pictures under names of its own.
-  app.use('/platform/brand', express.static(BRAND_FOLDER))
+  // The page package holds these under names of its own, which articles and other pages outside of it don't know.
+  app.use('/assets/brand', express.static(BRAND_FOLDER))
+  app.use('/assets/fonts', express.static(FONTS_FOLDER))
   app.get('/assets/*path', async (request, response, next) => {
     // Some stored folders begin with "/": doubled slashes mean the same file.
     const path = decodeAddress(request.path)

@@ -22,7 +22,7 @@ export function drawFrontPage(): string {
     slogan,
     `<main class="front">
 <div class="words">
-  <img class="logo" src="/platform/brand/logo.svg" alt="${escapeText(name)}">
+  <img class="logo" src="/assets/brand/logo.svg" alt="${escapeText(name)}">
   <h1>Give it a photo of yours</h1>
   <p>Choose an app on the phone, add a photo and press Create. The photo stays on this machine.</p>
   <section>

@@ -17,7 +17,7 @@ export function readStyles(page: 'workbench' | 'articles'): string {
   const styles = files.map(file => readFileSync(join(ROOT, file), 'utf8')).join('\n')
   return createPainter(readBrandFile().color)(styles).replaceAll(
     '@fontsource/poppins/files/',
-    '/platform/fonts/',
+    '/assets/fonts/',
   )
 }
 
@@ -29,7 +29,7 @@ export function drawPage(title: string, body: string): string {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${escapeText(`${title} - ${name}`)}</title>
-<link rel="icon" href="/platform/brand/favicon.svg">
+<link rel="icon" href="/assets/brand/favicon.svg">
 <link rel="stylesheet" href="/platform/workbench.css">
 </head>
 <body>${body}</body>

@@ -12,7 +12,6 @@ import { drawPage, readStyles } from './drawPage'
 const SHOWN_ROWS = 200
 /** Stands for a service with which sections of pages are designed. */
 const FRAMES = join(import.meta.dirname, '../frames')
-const FONTS = join(import.meta.dirname, '../../node_modules/@fontsource/poppins/files')
 
 /**
  * The front page of this machine, and ways behind the client: what was mailed and counted, faults on
@@ -24,7 +23,6 @@ export function serveWorkbench(app: Express, platform: Platform) {
   app.get('/platform/workbench.css', (_request, response) => {
     response.type('css').send(readStyles('workbench'))
   })
-  app.use('/platform/fonts', express.static(FONTS))
   app.use('/platform/frames', express.static(FRAMES))
   app.get('/platform/mail', (request, response) => {
     show(response, request.accepts(['json', 'html']) === 'html', 'Mail', world.mail)
