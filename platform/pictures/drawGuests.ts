@@ -14,7 +14,7 @@ import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { joinGroup } from './settings/groups'
-import { hasPart, hasRole, playRole } from './settings/playRole'
+import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
 import { openSymbols } from './words/symbols'
@@ -88,7 +88,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const hasPet = !faces.length && !isWhole && figure.some(cover => cover > 0.5)
   const setting = isPrinted
     ? PRINTED
-    : reading && (faces.length ? hasRole(reading) : hasPet && hasPart(reading))
+    : reading &&
+        (faces.length ? hasRole(reading) || (!isWhole && hasCompany(reading)) : hasPet && hasPart(reading))
       ? ROLE
       : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))

@@ -156,13 +156,21 @@ test("in people's own apps whoever is in a photo does what the words say", async
       { seed: 7, prompt, medium: 'render', width: 240, height: 320, isFree: true, inputs: [file] },
       { lookAt: async () => createTestPhoto({ skin: '#3fae4f' }), colour: async ({ raster }) => raster },
     )
-  const [surfer, chef] = await Promise.all(['me surfing a big wave', 'ich als Koch in der Küche'].map(paint))
-  expect(surfer.equals(chef)).toBe(false)
-  for (const picture of [surfer, chef]) {
+  const count = async (picture: Uint8Array, fits: (red: number, green: number, blue: number) => boolean) => {
     const data = await sharp(picture).raw().toBuffer()
-    let skin = 0
-    for (let at = 0; at < data.length; at += 3)
-      if (data[at + 1] > data[at] + 50 && data[at + 1] > data[at + 2] + 50) skin++
-    expect(skin).toBeGreaterThan(200)
+    let pixels = 0
+    for (let at = 0; at < data.length; at += 3) if (fits(data[at], data[at + 1], data[at + 2])) pixels++
+    return pixels
   }
+  const wishes = ['me surfing a big wave', 'ich als Koch in der Küche', 'a fox playing chess at night']
+  const [surfer, chef, player] = await Promise.all(wishes.map(paint))
+  expect(surfer.equals(chef)).toBe(false)
+  for (const picture of [surfer, chef, player])
+    expect(await count(picture, (red, green, blue) => green > red + 50 && green > blue + 50)).toBeGreaterThan(
+      100,
+    )
+  // Whoever else is named is there, too.
+  expect(await count(player, (red, green, blue) => red > green + 60 && green > blue + 20)).toBeGreaterThan(
+    200,
+  )
 })

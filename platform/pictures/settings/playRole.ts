@@ -15,6 +15,9 @@ export function hasRole({ act, nouns }: Reading): boolean {
   )
 }
 
+/** Whether the words put an animal beside somebody: the photo alone would leave it out. */
+export const hasCompany = ({ nouns }: Reading) => nouns.some(isAnimal)
+
 /** Whether the words want an animal elsewhere than where its photo shows it. */
 export const hasPart = (reading: Reading) => hasRole(reading) || reading.nouns.some(noun => !isAnimal(noun))
 
