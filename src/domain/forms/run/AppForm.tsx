@@ -85,7 +85,8 @@ export function AppForm({
     mediaCount > 1 && styles.beside,
   )
   useFittingSize(look === 'phone' ? undefined : data, changeFormNode)
-  const isMissing = (item: FormItem) => emptyIds.includes(item.id) && !isValidItem(item)
+  const isMissing = (item: FormItem) =>
+    emptyIds.includes(item.id) && !isValidItem(item) && !('isUploading' in item && item.isUploading)
 
   function renderItem(item: FormItem) {
     switch (item.type) {

@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
@@ -30,6 +31,7 @@ export function ShortRunForm({ className, buttonClass, onRun, children }: ShortR
   const emptyIds = useSessionStore(state => state.emptyIds)
   const cost = useSessionStore(state => state.getCost())
   const isLocked = useObstacle() === 'freeRuns'
+  const isFree = useCreditsStore(state => state.isPremiumVIP)
   const buttonRef = useRef<HTMLButtonElement>(null)
   const { isBusy, press } = useRunPress({
     getStartPlace: () => placeOf(buttonRef.current),
@@ -62,7 +64,7 @@ export function ShortRunForm({ className, buttonClass, onRun, children }: ShortR
           onClick={press}
         >
           {i18n.get('Creator_Create_Action')}
-          {!isLocked && cost > 0 && <CreditCost credits={cost} />}
+          {!isLocked && !isFree && cost > 0 && <CreditCost credits={cost} />}
         </Button>
       </div>
     </AppFormProvider>

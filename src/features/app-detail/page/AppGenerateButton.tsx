@@ -10,11 +10,13 @@ import { type RunButtonOptions, useRunButton } from './useRunButton'
 
 interface AppGenerateButtonProps extends RunButtonOptions {
   className?: string
+  /** The user's plan pays for all runs: there is no price to tell. */
+  isFree?: boolean
   ref?: Ref<HeldRun>
 }
 
 /** Runs the app of the screen around it, and says what that costs. */
-export function AppGenerateButton({ className, ref, ...options }: AppGenerateButtonProps) {
+export function AppGenerateButton({ className, isFree = false, ref, ...options }: AppGenerateButtonProps) {
   const { buttonRef, isBusy, press, continueGenerate } = useRunButton(options)
   const appDetail = useSessionStore(state => state.app)
   const cost = useSessionStore(state => state.getCost())
@@ -26,7 +28,7 @@ export function AppGenerateButton({ className, ref, ...options }: AppGenerateBut
     <div ref={buttonRef} className={className}>
       <Button size="large" block loading={isBusy} icon={isLocked ? 'base-lock' : undefined} onClick={press}>
         {i18n.get(isVideo ? 'Generate_Video_Button 2' : 'Creator_Create_Action')}
-        {!isLocked && cost > 0 && <CreditCost credits={cost} />}
+        {!isLocked && !isFree && cost > 0 && <CreditCost credits={cost} />}
       </Button>
     </div>
   )

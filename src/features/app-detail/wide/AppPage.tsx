@@ -1,4 +1,5 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useCreditsStore } from '#/account/useCreditsStore'
 import { recommendationProps } from '#/analytics/context/loggingContext'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { tracker } from '#/analytics/tracker'
@@ -182,6 +183,7 @@ interface OwnTurnProps {
 function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
   const uploadReports = useUploadReports(app)
   const latestRun = useSessionStore(state => state.ownRuns[0])
+  const isFree = useCreditsStore(state => state.isPremiumVIP)
   const createRef = useRef<HTMLDivElement>(null)
 
   useEffect(() => {
@@ -199,7 +201,11 @@ function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
         <div ref={createRef} className={styles.create}>
           <RunObstacleTips className={styles.tips} />
           <div className={styles.row}>
-            <AppGenerateButton className={`${RUN_BUTTON_CLASSES} ${styles.button}`} runOptions={stayHere} />
+            <AppGenerateButton
+              className={`${RUN_BUTTON_CLASSES} ${styles.button}`}
+              isFree={isFree}
+              runOptions={stayHere}
+            />
             {children}
           </div>
         </div>
