@@ -1,4 +1,5 @@
 import { parseTaskRoute } from '#/analytics/context/trackRecorder'
+import type { SaveOrigin } from '#/domain/runs/actions/saveResult'
 import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import { PopupId } from '#/foundation/popupIds'
@@ -17,7 +18,7 @@ declare module '#/navigation/ScreenParams' {
     [PopupId.FilterCustomPopup]: IDPhotoWishesProps
     [PopupId.VideoResolutionPopup]: VideoResolutionSheetProps
     /** Results of one list, beginning with this one. */
-    [PopupId.ResultViewer]: { images: Result[]; imageId: Id }
+    [PopupId.ResultViewer]: { images: Result[]; imageId: Id; origin?: SaveOrigin }
   }
 }
 

@@ -9,6 +9,7 @@ import { betterOf } from '../model/readPairs'
 import { isAppKind, type Result } from '../model/readResult'
 import { DownloadMenu } from './DownloadMenu'
 import { EnhanceButton } from './EnhanceButton'
+import { canBeMadeAgain, openAppAgain } from './openAppAgain'
 import { canBePosted, postResult } from './postResult'
 import { RemoveWatermarkButton } from './RemoveWatermarkButton'
 import styles from './ResultActionBar.module.css'
@@ -32,6 +33,12 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
   const seeDetails = () => openInNewTab(path`/i/${shown.shortId || shown.id}`)
   return (
     <div className={styles.bar}>
+      {/* Elsewhere one comes from the app, or its name stands beside the result. */}
+      {origin === 'profile' && canBeMadeAgain(result) && (
+        <Button type="dark_secondary" size="small" icon="base-apps" onClick={() => openAppAgain(result)}>
+          {i18n.get('Rank_More_UseApp')}
+        </Button>
+      )}
       <DownloadMenu
         isWatermarkImage={result.isWatermarkImage && !result.isVideo}
         position="top"

@@ -1,7 +1,5 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
-import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
@@ -10,6 +8,7 @@ import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { EnhanceButton } from '../actions/EnhanceButton'
 import { useEnhancement } from '../actions/enhancements'
+import { openAppAgain } from '../actions/openAppAgain'
 import { canBePosted, postResult } from '../actions/postResult'
 import { RemoveWatermarkButton } from '../actions/RemoveWatermarkButton'
 import { isEmojiComposite } from '../model/emojiComposite'
@@ -59,7 +58,7 @@ export function TaskInfoCard({ mode = 'hover', onOpen, onLeave, className, ...pr
 
 /** The app, with the way back to it, or the tool. */
 function Maker({ result, onLeave }: Pick<TaskInfoCardProps, 'result' | 'onLeave'>) {
-  const { appInfo, pubId, param } = result
+  const { appInfo, pubId } = result
   if (!isAppKind(result.kind)) {
     const { title, iconName } = toolResultHeader(result)
     return (
@@ -72,7 +71,7 @@ function Maker({ result, onLeave }: Pick<TaskInfoCardProps, 'result' | 'onLeave'
 
   function openApp() {
     onLeave?.()
-    openStack(PopupId.AppDetailPage, { pubId: appInfo?.shortId || pubId, initParam: param })
+    openAppAgain(result)
   }
   return (
     <button

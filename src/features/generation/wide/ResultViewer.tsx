@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import type { SaveOrigin } from '#/domain/runs/actions/saveResult'
 import type { Result } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -12,10 +13,11 @@ interface ResultViewerProps extends Pick<ContainerParams, 'wrapperAnim'> {
   images: Result[]
   /** The one to begin with, also by its enhanced copy. */
   imageId: Id
+  origin?: SaveOrigin
 }
 
 /** One result of a list on its own. Arrows beside it lead on, and there are none at the ends. */
-export function ResultViewer({ images, imageId, wrapperAnim }: ResultViewerProps) {
+export function ResultViewer({ images, imageId, origin = 'history', wrapperAnim }: ResultViewerProps) {
   const [index, setIndex] = useState(() =>
     Math.max(
       0,
@@ -39,7 +41,7 @@ export function ResultViewer({ images, imageId, wrapperAnim }: ResultViewerProps
     <ViewerRoom
       images={images}
       index={index}
-      origin="history"
+      origin={origin}
       onMove={setIndex}
       from={wrapperAnim}
       before={renderArrow(-1)}

@@ -4,18 +4,16 @@ import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { PostWallSkeleton } from '#/domain/posts/cards/PostWallSkeleton'
 import { postColumns } from '#/domain/posts/cards/postColumns'
 import { listDownloads } from '#/domain/runs/actions/DownloadMenu'
+import { canBeMadeAgain, openAppAgain } from '#/domain/runs/actions/openAppAgain'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { shareResult } from '#/domain/runs/actions/shareResult'
 import { betterOf } from '#/domain/runs/model/readPairs'
-import { isAppKind, type Result } from '#/domain/runs/model/readResult'
-import { TaskType } from '#/domain/runs/model/taskTypes'
+import type { Result } from '#/domain/runs/model/readResult'
 import { openResult } from '#/domain/runs/results/openResult'
 import { ResultCard } from '#/domain/runs/results/ResultCard'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { i18n } from '#/foundation/i18n/i18n'
-import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
-import { openStack } from '#/navigation/popupStack'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -28,8 +26,6 @@ import type { PanelProps } from './panels'
 const GAP_PX = 8
 const LOAD_AT_PX = 1500
 const PUBLISHED = 10
-/** Their forms want a film or a face, which a draft doesn't bring. */
-const NOT_AGAIN = [TaskType.VIDEO_GENERATE, TaskType.FACE_SWAP_NEW]
 
 /** All that the owner has made, posted or not. Nobody else sees it. */
 export function DraftsPanel({ scrollRef }: PanelProps) {
@@ -55,7 +51,7 @@ export function DraftsPanel({ scrollRef }: PanelProps) {
         columns={postColumns}
         gap={GAP_PX}
         onScroll={left => left < LOAD_AT_PX && !isFailed && loadMore()}
-        renderer={draft => <DraftCard draft={draft} onOpen={() => openResult(draft, items)} />}
+        renderer={draft => <DraftCard draft={draft} onOpen={() => openResult(draft, items, 'profile')} />}
       />
       <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={loadMore} />
     </>
@@ -65,9 +61,8 @@ export function DraftsPanel({ scrollRef }: PanelProps) {
 function DraftCard({ draft, onOpen }: { draft: Result; onOpen: () => void }) {
   const deleteDrafts = usePersonalStore(state => state.draftImage.deleteDraftImage)
   const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
-  const { id, appInfo, isWatermarkImage, isVideo, isCoverImage, kind, pubId, param } = draft
+  const { id, appInfo, isWatermarkImage, isVideo, isCoverImage } = draft
   const shown = betterOf(draft)
-  const canBeMadeAgain = isAppKind(kind) && !NOT_AGAIN.includes(kind) && Boolean(pubId)
   const save = () => void saveResult(shown, 'profile')
 
   const askToDelete = () =>
@@ -100,8 +95,8 @@ function DraftCard({ draft, onOpen }: { draft: Result; onOpen: () => void }) {
               {
                 key: 'again',
                 title: i18n.get('Rank_More_UseApp'),
-                isHidden: !canBeMadeAgain,
-                onSelect: () => pubId && openStack(PopupId.AppDetailPage, { pubId, initParam: param }),
+                isHidden: !canBeMadeAgain(draft),
+                onSelect: () => openAppAgain(draft),
               },
               {
                 key: 'delete',
