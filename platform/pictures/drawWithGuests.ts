@@ -1,9 +1,13 @@
 import { colourPhoto } from '../sight/colourise'
+import { findAnimal } from '../sight/findMain'
 import { openPhoto } from '../sight/openPhoto'
 import { drawPicture } from './drawPicture'
 import type { PictureRequest } from './Sketch'
 
 /** Runs where photos can be looked at: whoever is in them comes into the picture. */
 export function drawWithGuests(request: PictureRequest): Promise<Uint8Array> {
-  return drawPicture(request, { lookAt: openPhoto, colour: colourPhoto })
+  return drawPicture(request, {
+    lookAt: async file => findAnimal(await openPhoto(file)),
+    colour: colourPhoto,
+  })
 }

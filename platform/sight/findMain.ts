@@ -4,7 +4,7 @@ import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane } from './plane/resizePlane'
-import type { Photo } from './Seen'
+import type { Photo, Seen } from './Seen'
 
 /** A photo with the outline of what it is about, and what that is if the net for things knows it. */
 export type Main = Photo & { thing?: ChosenThing; isOpen?: boolean }
@@ -22,22 +22,37 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
   if (share < LEAST_SHARE || (thing && !thing.isPerson)) {
     const found = await findThing(raster, thing)
-    if (found) {
-      const { figure, isOpen } = found
-      return { raster, seen: { ...seen, figure, fine: figure.map(value => value * 0.25) }, thing, isOpen }
-    }
+    if (found) return { ...outline({ raster, seen }, found.figure), thing, isOpen: found.isOpen }
     if (share < LEAST_SHARE) return { raster, seen }
   }
+  return { raster, seen: keepWhole(seen) }
+}
+
+/** The same for animals alone: rooms and landscapes stay as they are, and so does whoever turns away. */
+export async function findAnimal(photo: Photo): Promise<Photo> {
+  if (photo.seen.faces.length) return photo
+  const thing = chooseThing(await findThings(photo.raster, openNet('things').weights), photo.raster)
+  const found = thing?.isAnimal ? await findThing(photo.raster, thing) : undefined
+  return found ? outline(photo, found.figure) : photo
+}
+
+const outline = ({ raster, seen }: Photo, figure: Float32Array): Photo => ({
+  raster,
+  seen: { ...seen, figure, fine: figure.map(value => value * 0.25) },
+})
+
+/** The largest piece of what the net for people saw, without holes. */
+function keepWhole(seen: Seen): Seen {
   const scale = LONG_SIDE / Math.max(seen.width, seen.height)
   const size = { width: Math.round(seen.width * scale), height: Math.round(seen.height * scale) }
   const small = resizePlane(seen.figure, seen, size)
   const main = keepMain(small, size.width)
-  if (!main) return { raster, seen }
+  if (!main) return seen
   const [kept, whole] = [main, fillHoles(main, size.width)].map(plane => resizePlane(plane, size, seen))
   // Along the edge the fine mask stays; holes are filled, and what hangs on nothing goes.
   const figure = seen.figure.map((value, pixel) => {
     if (whole[pixel] > 0.98 && kept[pixel] < 0.5) return 1
     return whole[pixel] < 0.02 ? 0 : value
   })
-  return { raster, seen: { ...seen, figure } }
+  return { ...seen, figure }
 }

@@ -121,8 +121,13 @@ const CHEST = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
 
 /** Robe, lace and medals, in the space of a portrait; a long one falls wider and further. */
 export function drawRobe(pen: Pen, cloth: Colour, wish: string, isLong = false) {
-  if (isLong) pen.path('M108 240C60 300 -60 330 -110 900H410C360 330 240 300 192 240Z', cloth)
-  else pen.path(CHEST, cloth)
+  if (isLong) {
+    // Around a neck of fur, which shows above the collar.
+    const collar = 'M74 230C104 276 196 276 226 230'
+    pen.path(`${collar}C262 262 350 280 380 360L410 900H-110L-80 360C-50 280 38 262 74 230Z`, cloth)
+    pen.line(collar, darken(cloth, 0.4), 15)
+    pen.line(collar, '#f2c14b', 4)
+  } else pen.path(CHEST, cloth)
   drawFinery(pen, cloth, wish)
 }
 

@@ -2,13 +2,18 @@ import type { Guest } from './Guest'
 
 type Part = { x: number; y: number; width: number; height: number }
 
+/** Where a hat sits: between the ears, on the forehead, as wide as that is. */
+type Brow = { x: number; y: number; width: number }
+
 const ROWS = 48
+/** Ears and forehead lie in this share of an animal. */
+const FOREHEAD = 0.2
 
 /**
  * Guesses where an animal's head is: it stands highest, and ends where the figure first gets narrow below it or
  * suddenly wide, at the back. `top` is where a crown would sit, across.
  */
-export function findPetHead({ photo, figure }: Guest): (Part & { top: number }) | undefined {
+export function findPetHead({ photo, figure }: Guest): (Part & { top: number; brow: Brow }) | undefined {
   if (!figure) return undefined
   const { box, ends } = figure
   const { figure: mask, width } = photo.seen
@@ -46,7 +51,32 @@ export function findPetHead({ photo, figure }: Guest): (Part & { top: number }) 
   const isLying = right - left > widestHead
   const top = isLying ? (highest[0] + highest[1]) / 2 : (left + right) / 2
   const x = isLying ? Math.max(box.x, top - widestHead / 2) : left
-  return { x, y: box.y, width: isLying ? widestHead : right - left, height: rows[end].y - box.y, top }
+  return {
+    x,
+    y: box.y,
+    width: isLying ? widestHead : right - left,
+    height: rows[end].y - box.y,
+    top,
+    brow: findBrow(rows),
+  }
+}
+
+function findBrow(rows: { y: number; runs: [number, number][] }[]): Brow {
+  let [sum, all] = [0, 0]
+  const upper = rows.slice(0, Math.round(ROWS * FOREHEAD))
+  for (const [from, to] of upper.flatMap(({ runs }) => runs)) {
+    sum += ((from + to) / 2) * (to - from)
+    all += to - from
+  }
+  const x = sum / Math.max(1, all)
+  const reachAt = (runs: [number, number][]) => {
+    const [from, to] = runs.find(run => run[0] <= x && run[1] >= x) ?? [0, 0]
+    return to - from
+  }
+  const width = Math.max(1, ...upper.map(({ runs }) => reachAt(runs)))
+  // Ears stand out above it.
+  const { y } = upper.find(({ runs }) => reachAt(runs) > width * 0.55) ?? rows[0]
+  return { x, y, width }
 }
 
 function findRuns(mask: Float32Array, width: number, y: number, box: Part): [number, number][] {

@@ -229,11 +229,12 @@ function crownPet(scene: GuestScene, cloth: Colour) {
   )
   const size = half / 78
   pen.place({ x: width / 2 - 150 * size, y: neck - 228 * size, scale: size }, () =>
-    pen.place({ clip: 'M-400 236H700V900H-400Z' }, () => drawRobe(pen, cloth, wish, true)),
+    pen.place({ clip: 'M-400 220H700V900H-400Z' }, () => drawRobe(pen, cloth, wish, true)),
   )
   if (!hat) return
-  const crown = Math.min(1.1, (head.width * scale) / (hat === 'crown' ? 300 : 230))
-  pen.place({ x: x + head.top * scale, y: y + head.y * scale + 20 * crown, scale: crown }, () =>
+  const { brow } = head
+  const crown = Math.min(1.6, Math.max(0.55, (brow.width * scale) / 132))
+  pen.place({ x: x + brow.x * scale, y: y + brow.y * scale - 7 * crown, scale: crown }, () =>
     pen.place({ x: -150, y: -106 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth })),
   )
 }

@@ -23,7 +23,7 @@ export function makeToy(scene: GuestScene) {
   const { box, ends } = guest.figure ?? {}
   // Who is taller than wide shows more than a head, and sits there as they are.
   const isWhole = box && box.height > box.width * 1.05
-  if (!ends || (ends.left && ends.right)) sewCushion(scene, guest)
+  if (!ends || ends.top || (ends.left && ends.right)) sewCushion(scene, guest)
   else if (isWhole || !(ends.left || ends.right || ends.bottom)) placeGuest(scene, guest, { ground: 0.88 })
   else if (ends.bottom) dressPet(scene, guest)
   else sewCushion(scene, guest)
