@@ -1,4 +1,5 @@
 import { use, useEffect } from 'react'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
@@ -15,6 +16,9 @@ const canvasPanel = createScreenLoader(async () => {
   return CanvasPanel
 })
 
+const logFailure = (error: Error) =>
+  logger.error(LogCategory.APP_BUILD_FLOW, 'A canvas could not be opened', error)
+
 interface CanvasSideProps {
   nodeId: string
   onClose: () => void
@@ -28,7 +32,7 @@ export function CanvasSide({ nodeId, onClose, className }: CanvasSideProps) {
   const onWholeChange = (isCanvasWhole: boolean) => view.setState({ isCanvasWhole })
   return (
     <aside className={`${styles.side} ${className ?? ''}`}>
-      <ErrorBoundary fallback={<Failure />}>
+      <ErrorBoundary fallback={<Failure />} callback={logFailure}>
         <LazyScreen
           loader={canvasPanel}
           screenProps={{ nodeId, isWhole, onWholeChange, onClose }}
