@@ -30,8 +30,9 @@ export const INTRODUCTIONS: Record<string, TextKey> = {
 
 const find = (kind: string, controlNets: ControlNet[]) => controlNets.find(({ id }) => id === kind)
 
+/** Of older kinds some have none: then it shows what they take something from. */
 export const pictureOfKind = (kind: string, controlNets: ControlNet[]): string =>
-  PICTURES[kind] ?? find(kind, controlNets)?.coverImage ?? ''
+  PICTURES[kind] ?? (find(kind, controlNets)?.coverImage || whole)
 
 export const nameOfKind = (kind: string, controlNets: ControlNet[]): string => {
   const key = CNET_LABEL_KEYS[kind]
