@@ -7,7 +7,7 @@ import type { AppDetailFeedsProps } from './feeds/AppDetailFeeds'
 import type { CNetHistoryPopupProps } from './form/history/CNetHistoryPopup'
 import type { AppDetailProps } from './form/sheet/AppDetail'
 import type { AppSlideDetailPopupProps } from './form/sheet/AppSlideDetailPopup'
-import type { AppDetailPageProps } from './page/AppDetailPage'
+import type { AppDetailPageProps } from './page/AppPageSession'
 
 export interface AppPublishedProps {
   /** A picture or a film. */

@@ -1,15 +1,13 @@
 import { useDeferredValue, useEffect, useRef } from 'react'
 import { type StoreApi, useStore } from 'zustand'
-import { recommendationProps } from '#/analytics/context/loggingContext'
-import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
 import { openAppComments } from '#/domain/posts/comments/openAppComments'
-import type { EachRun, SessionState } from '#/domain/runs/session/SessionState'
-import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
+import type { SessionState } from '#/domain/runs/session/SessionState'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -23,60 +21,18 @@ import { PageSkeleton } from '#/ui-kit/feedback/PageSkeleton'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
+import { type AppDetailPageProps, AppPageSession } from './AppPageSession'
 import { useReportLeave } from './useReportLeave'
-import type { TrackInfo } from './useRunButton'
 import { VideoDetailContent } from './VideoDetailContent'
 
 const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
 
-export interface AppDetailPageProps {
-  pubId: PublicationId | ShortId
-  /** What the opener knows of the app stands on the page at once. */
-  preloadData?: Publication
-  /** Stored parameters of a creation, to fill the form with. */
-  initParam?: string
-  /** Puts the user's own pictures in place of the creation's. */
-  needReplaceParam?: boolean
-  eachRun?: EachRun
-  aiRecTraceInfo?: string
-  origin?: string
-  /** In place of the usual way back. */
-  close?: () => void
-  trackInfo?: TrackInfo
-  isSearch?: boolean
-  topicId?: Id
-  galleryId?: Id
-  /** What a message leads to: the comments open with it. */
-  topCommentId?: Id
-}
-
 /** The page of one app, as a popup over the feed or by its address. */
-export function AppDetailPage({
-  preloadData,
-  initParam,
-  needReplaceParam,
-  eachRun,
-  isSearch = false,
-  topicId,
-  galleryId,
-  origin,
-  ...page
-}: AppDetailPageProps) {
+export function AppDetailPage(props: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ isSearch, app: preloadData, initParam, needReplaceParam, eachRun }}>
-      <TrackingParamsProvider
-        value={{
-          topicId,
-          galleryId,
-          origin,
-          generatePlace: 'detail',
-          postId: eachRun?.postParam?.postId,
-          ...recommendationProps(preloadData?.resource?.id ?? ''),
-        }}
-      >
-        <LoadedPage {...page} />
-      </TrackingParamsProvider>
-    </AppSessionProvider>
+    <AppPageSession {...props}>
+      <LoadedPage {...props} />
+    </AppPageSession>
   )
 }
 

@@ -1,7 +1,5 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { recommendationProps } from '#/analytics/context/loggingContext'
-import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { tracker } from '#/analytics/tracker'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
@@ -10,7 +8,7 @@ import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { AppHistoryButton } from '#/domain/runs/results/AppHistoryButton'
 import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
-import { AppSessionProvider, useSessionStore } from '#/domain/runs/session/useAppSession'
+import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { RUN_BUTTON_CLASSES } from '#/foundation/markers'
@@ -26,8 +24,9 @@ import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { RunObstacleTips } from '../form/RunObstacleTips'
-import type { AppDetailPageProps } from '../page/AppDetailPage'
 import { AppGenerateButton } from '../page/AppGenerateButton'
+import type { AppDetailPageProps } from '../page/AppPageSession'
+import { AppPageSession } from '../page/AppPageSession'
 import { AppRunForm } from '../page/AppRunForm'
 import { useReportLeave } from '../page/useReportLeave'
 import { useUploadReports } from '../page/useUploadReports'
@@ -52,31 +51,11 @@ const loadSearchSections = () =>
 const AppSearchSections = createLazyComponent(loadSearchSections)
 
 /** One app: what others made with it, and beside it one's own turn. Over the list that led here, or a page of its own. */
-export function AppPage({
-  pubId,
-  preloadData,
-  initParam,
-  needReplaceParam,
-  eachRun,
-  topicId,
-  galleryId,
-  origin,
-}: AppDetailPageProps) {
+export function AppPage(props: AppDetailPageProps) {
   return (
-    <AppSessionProvider init={{ app: preloadData, initParam, needReplaceParam, eachRun }}>
-      <TrackingParamsProvider
-        value={{
-          topicId,
-          galleryId,
-          origin,
-          generatePlace: 'detail',
-          postId: eachRun?.postParam?.postId,
-          ...recommendationProps(preloadData?.resource?.id ?? ''),
-        }}
-      >
-        <LoadedApp pubId={pubId} />
-      </TrackingParamsProvider>
-    </AppSessionProvider>
+    <AppPageSession {...props}>
+      <LoadedApp pubId={props.pubId} />
+    </AppPageSession>
   )
 }
 

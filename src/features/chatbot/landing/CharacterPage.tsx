@@ -3,6 +3,7 @@ import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { isAppListed } from '#/domain/install/isAppOffered'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
+import { useReply } from '#/foundation/api/useReply'
 import { replaceUrl } from '#/foundation/i18n/localeNavigation'
 import { loadPage } from '#/navigation/history/historySync'
 import { Header } from '#/ui-kit/controls/Header'
@@ -16,11 +17,9 @@ import page from '../conversation/ChatPage.module.css'
 import { keepChatDraft } from '../conversation/chatDrafts'
 import { fitVisiblePart } from '../conversation/fitVisiblePart'
 import { MessageField } from '../conversation/MessageField'
-import type { ChatMessage } from '../model/ChatMessage'
+import { sayFirst } from '../model/sayFirst'
 import { startChat } from '../startChat'
 import styles from './CharacterPage.module.css'
-
-type Lookup = ChatbotCharacter | 'loading' | 'unknown' | 'failed'
 
 async function inviteToApp(): Promise<void> {
   const { openChatInterceptPanel } = await import('#/domain/install/openInstallPanel')
@@ -31,36 +30,23 @@ const goBack = () => void loadPage('/characters')
 /** A character as a visitor meets it: who it is, and the first thing it says. */
 export function CharacterPage({ characterName }: { characterName: string }) {
   const urlName = characterName.toLowerCase()
-  const [character, setCharacter] = useState<Lookup>('loading')
-  const [tries, setTries] = useState(0)
+  const found = useReply('A character', () => chatbotApi.getChatbotSEODetail(urlName), urlName)
 
   useEffect(() => {
     if (urlName !== characterName) replaceUrl({}, '', `/characters/${encodeURIComponent(urlName)}`)
   }, [urlName, characterName])
 
-  useEffect(() => {
-    let isCurrent = true
-    setCharacter('loading')
-    chatbotApi.getChatbotSEODetail(urlName).then(
-      ({ data }) => isCurrent && setCharacter(data ?? 'unknown'),
-      () => isCurrent && setCharacter('failed'),
-    )
-    return () => {
-      isCurrent = false
-    }
-  }, [urlName, tries])
-
-  if (typeof character === 'object') return <Introduction character={character} />
+  if (found.data) return <Introduction character={found.data} />
   return (
     <div className={page.page}>
       <Header onBack={goBack} />
-      {character === 'loading' && (
+      {found.data === undefined && !found.isFailed && (
         <SkeletonBox className={page.waiting}>
           <Skeleton shape="picture" width="70%" height={110} />
         </SkeletonBox>
       )}
-      {character === 'failed' && <LoadFailure onRetry={() => setTries(tries + 1)} />}
-      {character === 'unknown' && (
+      {found.isFailed && <LoadFailure onRetry={found.reload} />}
+      {found.data === null && (
         <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" emptyClassName={page.state} />
       )}
     </div>
@@ -99,14 +85,3 @@ function Introduction({ character }: { character: ChatbotCharacter }) {
     </div>
   )
 }
-
-const sayFirst = ({ id }: ChatbotCharacter, content: string): ChatMessage => ({
-  id,
-  conversationId: '',
-  role: 'model',
-  contentType: 'text',
-  content,
-  state: 'SUCCESS',
-  readState: 1,
-  createTime: 0,
-})

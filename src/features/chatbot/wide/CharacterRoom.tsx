@@ -4,6 +4,7 @@ import { useUserStore } from '#/account/useUserStore'
 import { chatbotApi } from '#/foundation/api/chatbotApi'
 import type { ChatbotCharacter } from '#/foundation/api/records/chats'
 import type { Id } from '#/foundation/api/records/common'
+import { useReply } from '#/foundation/api/useReply'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
@@ -12,7 +13,7 @@ import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Bubble } from '../conversation/Bubble'
-import type { ChatMessage } from '../model/ChatMessage'
+import { sayFirst } from '../model/sayFirst'
 import { sayToCharacter } from '../store/talk'
 import { useChatStore } from '../store/useChatStore'
 import { beginTalk } from './beginTalk'
@@ -22,34 +23,18 @@ import { RoomSkeleton } from './RoomSkeleton'
 import { Talk } from './Talk'
 import { type Draft, useDraft } from './useDraft'
 
-type Lookup = ChatbotCharacter | 'loading' | 'unknown' | 'failed'
-
 /** A talk with the character of this name. Visitors read how it would begin. */
 export function CharacterRoom({ urlName }: { urlName: string }) {
-  const [character, setCharacter] = useState<Lookup>('loading')
-  const [tries, setTries] = useState(0)
-
-  useEffect(() => {
-    let isCurrent = true
-    setCharacter('loading')
-    chatbotApi.getChatbotSEODetail(urlName).then(
-      ({ data }) => isCurrent && setCharacter(data ?? 'unknown'),
-      () => isCurrent && setCharacter('failed'),
-    )
-    return () => {
-      isCurrent = false
-    }
-  }, [urlName, tries])
-
-  if (character === 'loading') return <RoomSkeleton />
-  if (character === 'failed')
+  const found = useReply('A character', () => chatbotApi.getChatbotSEODetail(urlName))
+  if (found.isFailed)
     return (
       <div className={styles.missing}>
-        <LoadFailure onRetry={() => setTries(tries + 1)} />
+        <LoadFailure onRetry={found.reload} />
       </div>
     )
-  if (character === 'unknown') return <Nobody />
-  return <Meeting character={character} />
+  if (found.data === undefined) return <RoomSkeleton />
+  if (found.data === null) return <Nobody />
+  return <Meeting character={found.data} />
 }
 
 /** Leads back to where one was, or home. Whoever returns here sees why. */
@@ -131,14 +116,3 @@ function FirstWords({ character, draft, onBegin }: FirstWordsProps) {
     </Room>
   )
 }
-
-const sayFirst = ({ id }: ChatbotCharacter, content: string): ChatMessage => ({
-  id,
-  conversationId: '',
-  role: 'model',
-  contentType: 'text',
-  content,
-  state: 'SUCCESS',
-  readState: 1,
-  createTime: 0,
-})
