@@ -213,7 +213,7 @@ export const FOOD: Thing[] = [
     },
   ],
   [
-    /\bcups?\b|mug|coffee|chai|\btea\b|kopi|teacup|breakfast/,
+    /\bcups?\b|mug|coffee|\bchai\b|\btea\b|kopi|teacup|breakfast/,
     '#e8674f',
     (pen, colour) => {
       pen.ellipse(0, -5, 78, 13, lighten(colour, 0.7))

@@ -8,7 +8,8 @@ interface IconPaint {
 const quote = (value: string) => value.replaceAll('"', '&quot;')
 
 export function paintIcon(svg: string, { idSuffix, fillColor, strokeColor }: IconPaint): string {
-  let painted = svg
+  // In a text that keeps its lines, the end of the file would be one.
+  let painted = svg.trimEnd()
   // Most icons have no ids, and lists draw many icons.
   const ids = svg.includes(' id="') ? [...svg.matchAll(/\sid="([^"]+)"/g)].map(match => match[1]) : []
   for (const id of new Set(ids)) {

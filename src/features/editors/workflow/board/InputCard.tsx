@@ -20,6 +20,7 @@ export function InputCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
   const { remove } = useBoardActions()
   const view = useBoardView()
   const isOpen = useBoardView(({ nodeId }) => nodeId === id)
+  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
     <div className={styles.place}>
@@ -41,7 +42,7 @@ export function InputCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
           onEdit={open}
           onChange={title => change(graph => changeNode(graph, id, () => ({ title })), 'step')}
         />
-        {isOpen && (
+        {isOpen && !isRunning && (
           <button
             type="button"
             className={classNames(styles.delete, 'nodrag')}

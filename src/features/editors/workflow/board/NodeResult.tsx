@@ -50,14 +50,20 @@ function renderState(node: FlowNode, task?: FlowTask) {
   return i18n.get(COMING[node.type] ?? 'Workflow_Flow_Preview_Image')
 }
 
-/** Numbered as the outputs are, since the rest of the workflow names them so. */
+/** Numbered as the outputs are, since the rest of the workflow names them so. Each runs the way its own words do. */
 function Texts({ texts }: { texts: (string | undefined)[] }) {
   const title = i18n.get('Business_Result_Title')
-  const lines = texts.flatMap((text, index) => (text ? `${title} ${index + 1}: ${text}` : []))
-  return (
-    <p dir="auto" className="nodrag">
-      {lines.join('\n')}
-    </p>
+  return texts.map(
+    (text, index) =>
+      text && (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an output has no other place
+        <p key={index} dir="auto" className="nodrag">
+          <bdi>
+            {title} {index + 1}:
+          </bdi>{' '}
+          {text}
+        </p>
+      ),
   )
 }
 

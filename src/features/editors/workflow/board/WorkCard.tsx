@@ -26,6 +26,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
     const task = run?.tasks.find(({ nodeId }) => nodeId === id)
     return task !== undefined && isErrorState(task.state)
   })
+  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const isFinal = 'isFinal' in data && data.isFinal === true
   const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
@@ -60,7 +61,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
         <OutputChips node={node} />
         <OutputPorts node={node} isFinal={isFinal} />
       </article>
-      {isOpen && !dragging && <NodeTools node={node} isFinal={isFinal} />}
+      {isOpen && !dragging && !isRunning && <NodeTools node={node} isFinal={isFinal} />}
     </>
   )
 }

@@ -78,7 +78,9 @@ export function LinkSlot(props: LinkSlotProps) {
           <span className={styles.sign}>
             <SvgIcon icon={link ? 'base-link' : 'base-plus'} size={16} />
           </span>
-          <span className={styles.name}>{link?.title ?? title}</span>
+          <span dir="auto" className={styles.name}>
+            {link?.title ?? title}
+          </span>
         </>
       )}
       {coming && <Spinner size={20} className={styles.wait} />}

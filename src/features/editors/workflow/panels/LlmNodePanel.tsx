@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useLayoutEffect, useRef, useState } from 'react'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { colorOf } from '#/domain/forms/model/flowColors'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
@@ -194,9 +194,20 @@ function OutputItem({ nodeId, output, all, set }: PartProps & { output: Output; 
   )
 }
 
+/** Letters of some scripts reach out of their lines. */
+const OVERHANG_PX = 8
+
 /** What the AI has written in the last test run. */
 function Answer({ state, text }: { state: number; text?: string }) {
   const [isWhole, setIsWhole] = useState(false)
+  const [isLong, setIsLong] = useState(false)
+  const textRef = useRef<HTMLParagraphElement>(null)
+
+  useLayoutEffect(() => {
+    const { current: shown } = textRef
+    if (shown && !isWhole) setIsLong(shown.scrollHeight > shown.clientHeight + OVERHANG_PX)
+  }, [text, isWhole])
+
   if (state !== 0) {
     return (
       <p className={styles.failed}>
@@ -208,12 +219,14 @@ function Answer({ state, text }: { state: number; text?: string }) {
   return (
     <div className={styles.answer}>
       <h4 className={styles.subtitle}>{i18n.get('Business_Result_Title')}</h4>
-      <p dir="auto" className={isWhole ? undefined : styles.short}>
+      <p ref={textRef} dir="auto" className={isWhole ? undefined : styles.short}>
         {text}
       </p>
-      <button type="button" className={styles.more} onClick={() => setIsWhole(!isWhole)}>
-        {i18n.get(isWhole ? 'Workflow_NodeDetail_ShowLess_Action' : 'Business_More_Action')}
-      </button>
+      {isLong && (
+        <button type="button" className={styles.more} onClick={() => setIsWhole(!isWhole)}>
+          {i18n.get(isWhole ? 'Workflow_NodeDetail_ShowLess_Action' : 'Business_More_Action')}
+        </button>
+      )}
     </div>
   )
 }

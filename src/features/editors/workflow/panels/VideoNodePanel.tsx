@@ -47,17 +47,11 @@ export function VideoNodePanel({ nodeId }: { nodeId: string }) {
                   onUnlink={() => links.unlink(id)}
                   className={styles.wide}
                 />
-                {frames.length > 1 && name}
-                {index > 0 && template && link && (
-                  <Tooltip content={i18n.get('Node_Video_Not_Available_Toast')}>
-                    <button
-                      type="button"
-                      className={styles.warning}
-                      aria-label={i18n.get('Node_Video_Not_Available_Toast')}
-                    >
-                      <SvgIcon icon="base-warning" size={16} />
-                    </button>
-                  </Tooltip>
+                {frames.length > 1 && (
+                  <span className={styles.caption}>
+                    {name}
+                    {index > 0 && template && link && <NotWithTemplates />}
+                  </span>
                 )}
               </div>
             )
@@ -98,6 +92,14 @@ export function VideoNodePanel({ nodeId }: { nodeId: string }) {
     </>
   )
 }
+
+const NotWithTemplates = () => (
+  <Tooltip content={i18n.get('Node_Video_Not_Available_Toast')}>
+    <button type="button" className={styles.warning} aria-label={i18n.get('Node_Video_Not_Available_Toast')}>
+      <SvgIcon icon="base-warning" size={16} />
+    </button>
+  </Tooltip>
+)
 
 type Sound = Pick<VideoInfo, 'useAi' | 'selectAudioId' | 'audios'>
 type Before = Sound & Pick<VideoInfo, 'prompt'>
