@@ -88,16 +88,19 @@ const routeTo = (id: ScreenId): RouteObject => ({
   element: id === PopupId.PersonalPopup ? <EnteredProfile /> : <EnteredScreen id={id} />,
 })
 
-const ROUTES: RouteObject[] = [
+const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [
   { index: true, element: mainTabPage },
   { path: '*', element: mainTabPage },
   ...MAIN_TAB_PATHS.map(path => ({ path, element: mainTabPage })),
-  ...ENTERED_SCREENS.filter(id => !SCREEN_ROWS[id]?.isInOneLanguage).map(routeTo),
+  ...ENTERED_SCREENS.map(routeTo),
 ]
-const ROUTES_WITHOUT_LANGUAGE: RouteObject[] = [
-  ...ROUTES,
-  ...ENTERED_SCREENS.filter(id => SCREEN_ROWS[id]?.isInOneLanguage).map(routeTo),
-]
+/** A screen that has no other language leads home in them: its address would be taken for that of an app. */
+const ROUTES: RouteObject[] = ROUTES_WITHOUT_LANGUAGE.map(route => {
+  const isMissing = ENTERED_SCREENS.some(
+    id => SCREEN_ROWS[id]?.isInOneLanguage && SCREEN_ROWS[id].path === route.path,
+  )
+  return isMissing ? { ...route, element: mainTabPage } : route
+})
 
 /**
  * Shows what the address named when the page was loaded. From then on screens open on the popup stack, which

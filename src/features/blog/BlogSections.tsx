@@ -2,12 +2,12 @@ import type { ReactNode } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PageFooter } from '#/navigation/PageFooter'
 import { Button } from '#/ui-kit/controls/Button'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { repeat } from '#/ui-kit/feedback/Skeleton'
 import { ArticleCard, ArticleSkeleton } from './ArticleCard'
 import styles from './BlogSections.module.css'
 import { FeatureTile } from './FeatureTile'
-import { type BlogListName, useBlogStore } from './useBlogStore'
+import { ALL_CATEGORY_ID, type BlogListName, useBlogStore } from './useBlogStore'
 
 interface BlogSectionsProps {
   /** Leads to making pictures. */
@@ -63,7 +63,10 @@ interface SectionProps {
 
 function Section({ name, title, about, waiting, children }: SectionProps) {
   const { items, hasMore, isLoading, isFailed } = useBlogStore(state => state[name])
+  const isFiltered = useBlogStore(state => name === 'latest' && state.categoryId !== ALL_CATEGORY_ID)
   const loadMore = () => useBlogStore.getState().loadMore(name)
+  const isEmpty = items.length === 0 && !hasMore && !isLoading && !isFailed
+  if (isEmpty && !isFiltered) return null
   return (
     <section className={styles.section}>
       <h2>{i18n.get(title)}</h2>
@@ -82,7 +85,8 @@ function Section({ name, title, about, waiting, children }: SectionProps) {
           !isFailed &&
           repeat(waiting, index => <ArticleSkeleton key={index} />)}
       </div>
-      {isFailed && <LoadFailure onRetry={loadMore} />}
+      {isEmpty && <p className={styles.about}>{i18n.get('Common_Content_Empty_Error')}</p>}
+      {isFailed && <FailureLine onRetry={loadMore} />}
       {items.length > 0 && hasMore && !isFailed && (
         <Button type="outline" loading={isLoading} className={styles.more} onClick={loadMore}>
           {i18n.get('Comment_ViewMore_Text')}

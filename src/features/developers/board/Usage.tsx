@@ -35,16 +35,18 @@ export function Usage({ onPrices }: { onPrices: () => void }) {
       <div className={styles.tools}>
         <h3 className={styles.monthly}>{i18n.get('Commercial_PlanB_UseInfo_Monthly_Usage_Title')}</h3>
         <AlertButton />
-        <Select
-          aria-label={i18n.get('Commercial_PlanB_UseInfo_Monthly_Usage_Title')}
-          options={months.map(key => ({ key, label: key }))}
-          value={month}
-          onChange={setMonth}
-          className={styles.month}
-        />
-        <Button type="secondary" icon="base-download" loading={isExporting} onClick={save}>
-          {i18n.get('Commercial_PlanB_UseInfo_Export_Button')}
-        </Button>
+        <div className={styles.choice}>
+          <Select
+            aria-label={i18n.get('Commercial_PlanB_UseInfo_Monthly_Usage_Title')}
+            options={months.map(key => ({ key, label: key }))}
+            value={month}
+            onChange={setMonth}
+            className={styles.month}
+          />
+          <Button type="secondary" icon="base-download" loading={isExporting} onClick={save}>
+            {i18n.get('Commercial_PlanB_UseInfo_Export_Button')}
+          </Button>
+        </div>
       </div>
       {/* Nothing of one month may stand under the name of another. */}
       <MonthOfCalls key={month} month={month} onPrices={onPrices} />
