@@ -93,7 +93,11 @@ export function ApiAccess({ appId, param, form, apiCost = 1 }: ScreenParams[Popu
           {i18n.get('Common_Copy_Action')}
         </Button>
       </div>
-      <Code text={example(show(apiKey))} marked={[appId, show(apiKey)]} className={styles.code} />
+      <Code
+        text={example(show(apiKey))}
+        marked={[appId, show(apiKey)].filter(Boolean)}
+        className={styles.code}
+      />
     </section>
   )
 }
