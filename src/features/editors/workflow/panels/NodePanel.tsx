@@ -36,7 +36,13 @@ export function NodePanel({ nodeId, className }: NodePanelProps) {
   const { change } = useWorkflowDraft()
   const view = useBoardView()
   const node = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === nodeId))
-  const close = () => view.setState({ nodeId: undefined, isCanvasWhole: false })
+
+  /** One goes on where the panel was opened. */
+  function close() {
+    view.setState({ nodeId: undefined, isCanvasWhole: false })
+    document.querySelector<HTMLElement>(`[data-id="${nodeId}"] > button`)?.focus({ preventScroll: true })
+  }
+
   if (!node || node.type === InputNodeType.Image) return null
   if (node.type === OutputNodeType.Canvas)
     return <CanvasSide nodeId={nodeId} onClose={close} className={className} />

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { EditableTag } from '#/features/editors/parts/EditableTag'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
@@ -17,8 +17,14 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
   const { title, exampleList = [] } = node.data
   const [typed, setTyped] = useState<string>()
   const [isAdding, setIsAdding] = useState(false)
+  const addRef = useRef<HTMLButtonElement>(null)
   const example = i18n.get('Text_Example_List_Extra_Form_Title')
   const setExamples = (examples: string[]) => change(() => ({ exampleList: examples }))
+
+  // The field of a new example is gone once Enter is pressed: another Enter adds the next.
+  useEffect(() => {
+    if (!isAdding && exampleList.length && document.activeElement === document.body) addRef.current?.focus()
+  }, [isAdding])
 
   function leaveTitle() {
     const next = typed?.trim()
@@ -70,6 +76,7 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
             </EditableTag>
           )}
           <Button
+            ref={addRef}
             type="secondary"
             size="mini"
             disabled={isAdding || exampleList.length >= MOST_EXAMPLES}
