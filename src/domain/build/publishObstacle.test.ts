@@ -4,7 +4,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { ResultImage } from '#/foundation/api/records/tasks'
 import { emptyList } from '#/foundation/state/pagedList'
 import type { DraftState } from './Draft'
-import { markForkModified } from './forkChanges'
+import { markForkModified, noteTriedCopy } from './forkChanges'
 import { publishObstacle } from './publishObstacle'
 
 const work = (appVersionId: string) =>
@@ -14,6 +14,7 @@ const worksOf = (...versions: string[]) => ({
 })
 const copy = (id: string) => ({ app: { id, versionId: 'now', forkFromId: '1' } })
 markForkModified('changed')
+noteTriedCopy('tried', 'now')
 
 test.each<[string, object, string | undefined]>([
   ['an app that was tried', worksOf('now'), undefined],
@@ -25,6 +26,7 @@ test.each<[string, object, string | undefined]>([
   ['a copy as it came', copy('new'), 'copy'],
   ['a copy that was changed here', copy('changed'), 'noWorks'],
   ['a copy that the server wants tested', { ...copy('new'), needTest: true }, 'noWorks'],
+  ['a copy that was only tried', { ...copy('tried'), ...worksOf('now') }, 'copy'],
   ['a copy with results', { ...copy('new'), ...worksOf('before', 'now') }, undefined],
 ])('%s', (_, fields, obstacle) => {
   const state = { app: { id: '2', versionId: 'now' }, runForm: [{} as FormItem], works: emptyList() }

@@ -1,6 +1,6 @@
 import type { TextKey } from '#/foundation/i18n/i18n'
 import type { DraftState } from './Draft'
-import { isForkModified } from './forkChanges'
+import { isForkModified, isTriedCopy } from './forkChanges'
 import { hasVersionWorks } from './versionWorks'
 
 /** `copy`: nothing makes it differ from the app that it was made from. `empty`: nobody could fill anything in. */
@@ -17,8 +17,15 @@ export function publishObstacle(state: DraftState<unknown>): PublishObstacle | u
 }
 
 /** This browser may not know of the change, but the server does: it asks for a test, or has its results. */
-const isStillCopy = ({ app, needTest, works }: DraftState<unknown>) =>
-  app.forkFromId !== undefined && !needTest && !works.items.length && !isForkModified(app.id)
+export const isStillCopy = ({
+  app,
+  needTest,
+  works,
+}: Pick<DraftState<unknown>, 'app' | 'needTest' | 'works'>) =>
+  app.forkFromId !== undefined &&
+  !needTest &&
+  !isForkModified(app.id) &&
+  (!works.items.length || isTriedCopy(app.id, app.versionId))
 
 export const OBSTACLE_TEXTS: Record<PublishObstacle, TextKey> = {
   copy: 'Build_Fork_WithoutModification_Toast',

@@ -11,7 +11,9 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import type { Draft, DraftState } from './Draft'
 import { findTestWorks, followTest } from './followTest'
+import { noteTriedCopy } from './forkChanges'
 import { type NotedTest, notedTests } from './notedTests'
+import { isStillCopy } from './publishObstacle'
 import { findLostTest, requestTest } from './requestTest'
 import { tellUnsaved } from './tellUnsaved'
 
@@ -79,6 +81,7 @@ async function send<Content>(
 
   const test = await describeTest(draft)
   const { appId, versionId } = test
+  if (isStillCopy(getState())) noteTriedCopy(appId, versionId)
   notedTests.note(test)
   const request = () => appBuildApi.testGenerate({ ...params, appId, versionId })
   const running = startRun({ request: () => requestTest(request, newWorkFinder(test)), press, again })

@@ -1,4 +1,4 @@
-import { useId, useState } from 'react'
+import { useEffect, useId, useRef, useState } from 'react'
 import { useStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
@@ -45,11 +45,18 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
   const nameId = useId()
   const wordsId = useId()
   const postId = useId()
+  const nameRef = useRef<HTMLInputElement>(null)
   const hasName = app.name.trim() !== ''
   const sample = buildSampleInfo(draft as FormDraft, betterOf(cover))
 
+  // An app without a name waits for nothing else.
+  useEffect(() => {
+    if (!draft.getState().app.name.trim()) nameRef.current?.focus()
+  }, [draft])
+
   async function publish() {
     if (!hasName) {
+      nameRef.current?.focus()
       tracker.action.publish_click_withoutname({ short_id: app.shortId, app_id: app.id })
       return
     }
@@ -76,6 +83,7 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
           {i18n.get('Build_BuildPage_Title_Label')}
         </h3>
         <TextInput
+          innerInputRef={nameRef}
           value={app.name}
           dir="auto"
           maxLength={NAME_LENGTH}
