@@ -44,11 +44,13 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
 /** Real hair takes more room than drawn hair: hats are wider, and sit on the forehead. */
 export function fitHat(pen: Pen, person: Person, draw: (pen: Pen, person: Person) => void) {
   const isBroad = person.hat === 'sun' || person.hat === 'wide'
-  fitOnHead(pen, () => draw(pen, person), isBroad ? 119 : 132)
+  // A beret is soft: it goes on as far as the head is wide.
+  if (person.hat === 'beret') fitOnHead(pen, () => draw(pen, person), 132, 0.98)
+  else fitOnHead(pen, () => draw(pen, person), isBroad ? 119 : 132)
 }
 
-export function fitOnHead(pen: Pen, draw: () => void, y: number) {
-  pen.place({ x: 150, y, scale: 1.22 }, () => pen.place({ x: -150, y: -112 }, draw))
+export function fitOnHead(pen: Pen, draw: () => void, y: number, scale = 1.22) {
+  pen.place({ x: 150, y, scale }, () => pen.place({ x: -150, y: -112 }, draw))
 }
 
 /** Real heads look small on drawn shoulders. They grow from the chin. */

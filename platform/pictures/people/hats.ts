@@ -15,10 +15,20 @@ export function drawHat(pen: Pen, { hat, cloth }: Person) {
 
 const DRAW: Record<NonNullable<Person['hat']>, (pen: Pen, cloth: string) => void> = {
   beret(pen, cloth) {
-    pen.line('M176 52q4 -12 10 -14', darken(cloth, 0.3), 5)
-    pen.path('M92 112C64 70 112 44 168 46C230 48 250 84 214 112C180 98 124 98 92 112Z', cloth)
-    pen.path('M94 112C124 98 178 98 211 112L207 122C178 108 126 108 97 122Z', darken(cloth, 0.3))
-    pen.path('M110 74C130 56 170 52 196 62C170 60 134 66 110 74Z', lighten(cloth, 0.3), { opacity: 0.6 })
+    const felt = pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.38)], 0.25, 1)
+    pen.line('M166 61q2 -5 6 -7', darken(cloth, 0.3), 3.4)
+    pen.path(
+      'M92 108C70 106 58 90 74 76C96 57 152 52 190 62C222 71 232 90 220 101C216 105 212 107 208 108C186 126 114 126 92 108Z',
+      felt,
+    )
+    // Soft felt sinks in, and lies over the band.
+    pen.path('M88 92C110 76 160 70 200 84C166 82 120 88 94 106Z', darken(cloth, 0.5), { opacity: 0.14 })
+    pen.path(
+      'M92 108C80 106 72 102 70 96C104 112 190 114 224 94C222 102 214 107 208 108C186 126 114 126 92 108Z',
+      darken(cloth, 0.6),
+      { opacity: 0.22 },
+    )
+    pen.line('M94 110C114 126 186 126 206 110', darken(cloth, 0.5), 5)
   },
   sun(pen) {
     const straw = '#efcd86'

@@ -1,7 +1,12 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 
-export type OfficeWear = { outfit: 'suit' | 'shirt' | 'knit'; cloth: Colour; hasTie?: boolean }
+export type OfficeWear = {
+  outfit: 'suit' | 'shirt' | 'knit'
+  cloth: Colour
+  hasTie?: boolean
+  hasSquare?: boolean
+}
 
 /** Where somebody's neck is: 100 units are the length from the eyes to the chin, (0, 0) lies below the chin. */
 export type Collar = {
@@ -14,7 +19,7 @@ export type Collar = {
 }
 
 /** What one wears for a photo that an office asks for. It fills the sheet: the shoulders are those of the photo. */
-export function drawOfficeWear(pen: Pen, { outfit, cloth, hasTie }: OfficeWear, collar: Collar) {
+export function drawOfficeWear(pen: Pen, { outfit, cloth, hasTie, hasSquare }: OfficeWear, collar: Collar) {
   if (outfit === 'knit') return knit(pen, cloth, collar)
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
@@ -23,6 +28,9 @@ export function drawOfficeWear(pen: Pen, { outfit, cloth, hasTie }: OfficeWear, 
   if (hasTie) drawTie(pen, '#8c2f39', collar)
   drawCollar(pen, white, collar)
   if (outfit === 'suit') drawLapels(pen, cloth, collar)
+  if (!hasSquare) return
+  pen.path('M104 206L107 186L117 194L125 180L134 192L143 186L142 203Z', pen.linear(['#fffdf8', '#d9d3c6']))
+  pen.line('M101 207L145 203', darken(cloth, 0.4), 3)
 }
 
 /** Heavier cloth lies in deeper folds. */

@@ -1,6 +1,9 @@
+import type { Photo } from '../../sight/Seen'
 import { drawRobe } from '../animals/drawAnimal'
 import { findPetHead } from '../guests/findPetHead'
 import type { Place } from '../guests/placeGuest'
+import { showsClothes } from '../guests/wearClothes'
+import { wearOffice } from '../guests/wearOffice'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -40,7 +43,12 @@ export function sitInTavern(scene: GuestScene) {
 /** From hat to shoes in front of the tailor's mirror. */
 export function visitTailor(scene: GuestScene) {
   const { pen, width, height, wish } = scene
-  const cloth = colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
+  const cloth = findSuiting(wish)
+  if (isFitted(scene.guests[0].photo)) {
+    showGuest(scene, drawShop, { face: 0.135 })
+    if (/hat in the hand/.test(wish)) holdHat(scene, cloth)
+    return
+  }
   const people = findPeople(scene, { outfit: 'suit', cloth, moustache: /moustache/.test(wish) })
   if (!people.length) return showGuest(scene, drawShop)
   drawShop(scene)
@@ -59,6 +67,25 @@ export function visitTailor(scene: GuestScene) {
         pen.rect(28, -106, 28, 4, '#b5303a')
       }
     })
+  })
+}
+
+const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
+
+/** Whoever is alone and shows their shoulders wears the suit on those; all others get a drawn one. */
+const isFitted = (photo: Photo) => photo.seen.faces.length === 1 && showsClothes(photo)
+
+export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
+  if (!isFitted(photo)) return photo
+  const hasSquare = /pocket square/.test(wish)
+  return wearOffice(photo, { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare })
+}
+
+function holdHat({ pen, width, height }: Scene, cloth: Colour) {
+  pen.place({ x: width * 0.76, y: height * 0.94, turn: -12 }, () => {
+    pen.ellipse(0, 0, 62, 15, darken(cloth, 0.42))
+    pen.path('M-38 -2C-40 -58 -14 -50 0 -44C14 -50 40 -58 38 -2Q0 12 -38 -2Z', darken(cloth, 0.34))
+    pen.path('M-38 -16Q0 0 38 -16V-3Q0 12 -38 -3Z', '#2a2226')
   })
 }
 

@@ -11,7 +11,7 @@ import { sewFelt } from '../guests/sewFelt'
 import { colourIn, mix } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
-import { sitForState, sitInTavern, visitTailor, walkWithSpirit } from './costumes'
+import { sitForState, sitInTavern, tryOnSuit, visitTailor, walkWithSpirit } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
@@ -64,7 +64,7 @@ const SETTINGS: Setting[] = [
   { words: /portrait of the animal|royal portrait/, draw: sitForState },
   { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
-  { words: /tailored suit/, draw: visitTailor },
+  { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
   { words: /both animals|one green sofa/, draw: shareSofa },
   {
