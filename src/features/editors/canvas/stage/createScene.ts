@@ -26,6 +26,7 @@ export interface Content {
 /** With so many elements between those that move, these keep their order only once they are at rest. */
 const MAX_BETWEEN = 30
 const PATIENCE_MS = 1000
+const WARM_FRAMES = 3
 /** Stands where a picture is on its way, or has failed to come. */
 const PICTURE_GROUND = '#E4E1F0'
 
@@ -139,6 +140,15 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
     return boxes
   }
 
+  /** A browser finds room for a canvas that changes in its first frames. Then a hand would wait for it. */
+  async function warm(): Promise<void> {
+    for (let frame = 0; frame < WARM_FRAMES && !isGone; frame++) {
+      moving.batchDraw()
+      tools.batchDraw()
+      await new Promise(requestAnimationFrame)
+    }
+  }
+
   /** Each layer draws its share: what lies below, what may move, and what lies above. */
   function divide(): void {
     const [below, parts, over] = share(content.children, apart, isHeld)
@@ -214,6 +224,7 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
         apart = ids
         divide()
         listBoxes()
+        if (ids.length) void warm()
       }, PATIENCE_MS)
     },
 
