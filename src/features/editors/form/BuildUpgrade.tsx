@@ -1,3 +1,4 @@
+import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
@@ -18,56 +19,63 @@ const ROWS = [
   ['Upgrade_Modal_Table_Content_Two', 'Upgrade_Modal_Table_Content_Four'],
 ] as const
 
-/** What is new in the builder. */
-export const BuildUpgrade = () => (
-  <section className={styles.card}>
-    <div className={styles.pictures} aria-hidden>
-      <img src={brandResources.image.Remix_Image_Update_Bg} alt="" />
-      <img src={brandResources.image.Remix_Video_Update_Bg} alt="" />
-    </div>
-    <h1 className={styles.title}>{i18n.get('Build_Upgrade_Title')}</h1>
-    <p className={styles.lead}>
-      {i18n.get('Upgrade_Modal_One')}
-      <br />
-      {i18n.get('Upgrade_Modal_Two')}
-    </p>
-    <ul className={styles.points}>
-      {POINTS.map(text => (
-        <li key={text}>
-          <SvgIcon icon="base-check" size={16} />
-          <span>{i18n.getHtml(text)}</span>
-        </li>
-      ))}
-    </ul>
-    <table className={styles.table}>
-      <thead>
-        <tr>
-          <th>{i18n.get('Build_Upgrade_Table_Title_One')}</th>
-          <th>{i18n.get('Build_Upgrade_Table_Title_Two')}</th>
-        </tr>
-      </thead>
-      <tbody>
-        {ROWS.map(([before, now]) => (
-          <tr key={now}>
-            <td>{i18n.get(before)}</td>
-            <td>{i18n.get(now)}</td>
-          </tr>
+/** What is new in the builder. Whoever has never published an app reads nothing of how it was before. */
+export function BuildUpgrade() {
+  const hasBuilt = useUserBehaviorStore(state => state.allCount > 0)
+  return (
+    <section className={styles.card}>
+      <div className={styles.pictures} aria-hidden>
+        <img src={brandResources.image.Remix_Image_Update_Bg} alt="" />
+        <img src={brandResources.image.Remix_Video_Update_Bg} alt="" />
+      </div>
+      <h1 className={styles.title}>{i18n.get('Build_Upgrade_Title')}</h1>
+      <p className={styles.lead}>
+        {i18n.get('Upgrade_Modal_One')}
+        <br />
+        {i18n.get('Upgrade_Modal_Two')}
+      </p>
+      <ul className={styles.points}>
+        {POINTS.map(text => (
+          <li key={text}>
+            <SvgIcon icon="base-check" size={16} />
+            <span>{i18n.getHtml(text)}</span>
+          </li>
         ))}
-      </tbody>
-    </table>
-    <p className={styles.note}>
-      {i18n.get('Upgrade_Modal_Footer_One')}
-      <br />
-      {i18n.get('Upgrade_Modal_Footer_Two')}
-    </p>
-    <Button
-      size="large"
-      block
-      autoFocus
-      className={TrackClickClass.NEW_FEATURE_CONFIRM}
-      onClick={() => void popStack(PopupId.BuildUpgrade)}
-    >
-      {i18n.get('Build_Upgrade_Close_Button')}
-    </Button>
-  </section>
-)
+      </ul>
+      {hasBuilt && (
+        <>
+          <table className={styles.table}>
+            <thead>
+              <tr>
+                <th>{i18n.get('Build_Upgrade_Table_Title_One')}</th>
+                <th>{i18n.get('Build_Upgrade_Table_Title_Two')}</th>
+              </tr>
+            </thead>
+            <tbody>
+              {ROWS.map(([before, now]) => (
+                <tr key={now}>
+                  <td>{i18n.get(before)}</td>
+                  <td>{i18n.get(now)}</td>
+                </tr>
+              ))}
+            </tbody>
+          </table>
+          <p className={styles.note}>
+            {i18n.get('Upgrade_Modal_Footer_One')}
+            <br />
+            {i18n.get('Upgrade_Modal_Footer_Two')}
+          </p>
+        </>
+      )}
+      <Button
+        size="large"
+        block
+        autoFocus
+        className={TrackClickClass.NEW_FEATURE_CONFIRM}
+        onClick={() => void popStack(PopupId.BuildUpgrade)}
+      >
+        {i18n.get('Build_Upgrade_Close_Button')}
+      </Button>
+    </section>
+  )
+}

@@ -8,9 +8,18 @@ import { openStack } from '#/navigation/popupStack'
 export function useUpgradeNotice(draft: FormDraft): void {
   const isRead = useUserBehaviorStore(state => state.isClosedBuildUpgrade)
   useEffect(() => {
-    // The server may say so late. Whoever is writing or choosing something by then reads it another time.
-    const isChoosing = document.querySelector('[role=dialog], [role=menu]') !== null
-    const hasBegun = draft.getState().edits > 0
-    if (!isRead && !isChoosing && !hasBegun) openStack(PopupId.BuildUpgrade, {})
+    if (isRead) return
+    let isGone = false
+    // Somebody new to building reads less.
+    const { fetchLevelCount } = useUserBehaviorStore.getState()
+    void fetchLevelCount().then(() => {
+      // By then one may be writing or choosing something: that is for another time.
+      const isChoosing = document.querySelector('[role=dialog], [role=menu]') !== null
+      const hasBegun = draft.getState().edits > 0
+      if (!isGone && !isChoosing && !hasBegun) openStack(PopupId.BuildUpgrade, {})
+    })
+    return () => {
+      isGone = true
+    }
   }, [isRead])
 }
