@@ -56,6 +56,12 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
   // Bunches hang beside the jaw, not along it.
   if (isFull(tails, 0.6) && isFull(ears, 0.8) && isFull(jaw, 0.2)) return 'long'
   if (isFull(jaw, 0.55)) return 'bob'
+  // Braids are often laid over one shoulder.
+  if (
+    hasChest &&
+    [0, 1].some(side => (ears[side] ?? 0) > 0.85 && (tails[side] ?? 0) > 0.55 && (tails[1 - side] ?? 0) < 0.3)
+  )
+    return 'long'
   if (isBoth(tails, 0.25)) return 'pigtails'
   return isBoth(ears, 0.12) && isBoth(temples, 0.6) ? 'pixie' : 'short'
 }
