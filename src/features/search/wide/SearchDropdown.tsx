@@ -37,7 +37,7 @@ export function SearchDropdown({ onSearch }: { onSearch: (term: string, method: 
         onHotTermClick={choose('individuation')}
         onClickRefresh={guesses.refresh}
       />
-      {!hot.isFailed && (
+      {(hot.loading || hot.searchLocalTerms.length > 0) && (
         <TopSearchTerms
           loading={hot.loading}
           searchHotTerms={hot.searchLocalTerms}

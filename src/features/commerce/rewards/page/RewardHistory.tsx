@@ -1,7 +1,7 @@
 import type { RefObject } from 'react'
 import { useRewardStore } from '#/domain/plans/useRewardStore'
 import { i18n } from '#/foundation/i18n/i18n'
-import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { VirtualList } from '#/ui-kit/lists/VirtualList'
 import styles from './RewardHistory.module.css'
@@ -27,11 +27,14 @@ export function RewardHistory({ scrollRef }: { scrollRef: RefObject<HTMLElement 
           if (!isLoading && !isFailed) void loadMore()
         }}
         Skeleton={HistorySkeleton}
+        Empty={NoHistory}
       />
-      {isFailed && <LoadFailure onRetry={() => void loadMore()} />}
+      {isFailed && <FailureLine onRetry={() => void loadMore()} />}
     </section>
   )
 }
+
+const NoHistory = () => <p className={styles.nothing}>{i18n.get('Business_EmptyAlert_Text')}</p>
 
 function HistorySkeleton() {
   return (
