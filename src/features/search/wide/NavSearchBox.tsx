@@ -7,6 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { onAddressChange } from '#/navigation/history/historySync'
@@ -24,6 +25,10 @@ const SearchDropdown = createLazyComponent(async () => ({
 }))
 
 const loadSearch = () => import('./startSearch')
+// Whoever searches without a connection finds out on the page of results.
+firstScreenShown()
+  .then(loadSearch)
+  .catch(() => {})
 
 /** What the page that shows was searched for. */
 function readKeyword(): string {

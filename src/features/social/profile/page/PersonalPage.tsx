@@ -9,6 +9,7 @@ import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PullToRefresh } from '#/ui-kit/lists/PullToRefresh'
+import { useOwnerRecord } from '../store/useOwnerRecord'
 import { usePersonalStore } from '../store/usePersonalStore'
 import { PersonalTabs } from '../tabs/PersonalTabs'
 import { useProfileTabs } from '../tabs/useProfileTabs'
@@ -35,11 +36,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
   const scrollRef = useRef<HTMLDivElement>(null)
   const headRef = useRef<HTMLDivElement>(null)
   const tabs = useProfileTabs(isLandingPage)
-
-  useEffect(() => {
-    void store.getState().fetchUserInfo()
-    void store.getState().fetchBanner()
-  }, [store])
+  const retry = useOwnerRecord()
 
   useEffect(() => {
     const scroller = scrollRef.current
@@ -78,7 +75,7 @@ export function PersonalPage({ isLandingPage = false }: PersonalPageProps) {
             imageSize="large"
             propTitle={problem}
             propButtonText={i18n.get('Chatbot_Message_Try_Again')}
-            propAction={() => void store.getState().fetchUserInfo()}
+            propAction={retry}
           />
         ) : (
           <PullToRefresh isPullable={!isVisitor} onRefresh={refresh}>

@@ -74,8 +74,8 @@ function Introduction() {
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
   const introduce = usePersonalStore(state => state.initInfo.currentUserInfo.introduce)
   // What led here may know no more than the name.
-  const isToCome = usePersonalStore(state => state.userInfoLoading) && introduce === undefined
-  if (isToCome) return <Skeleton width="85%" className={styles.about} />
+  const isToCome = usePersonalStore(state => state.userInfoLoading || state.userInfoProblem !== undefined)
+  if (isToCome && introduce === undefined) return <Skeleton width="85%" className={styles.about} />
   if (!introduce || BLANK_TEXT_PATTERN.test(introduce)) {
     const nothing = isVisitor
       ? 'PersonalCenter_Profile_Nointroduction'
@@ -100,18 +100,16 @@ function Introduction() {
 
 function Stats() {
   const totals = usePersonalStore(state => state.dataBanner)
-  // They are asked for together with the person.
-  const isToCome = usePersonalStore(state => state.userInfoLoading) && !totals
   return (
     <dl className={styles.stats}>
       {STATS.map(([field, title]) => (
         <div key={field}>
           <dt>{i18n.get(title)}</dt>
           <dd>
-            {isToCome ? (
-              <Skeleton width={48} height={14} />
+            {totals ? (
+              <CompactNumber num={Number(totals[field] ?? 0)} />
             ) : (
-              <CompactNumber num={Number(totals?.[field] ?? 0)} />
+              <Skeleton width={48} height={14} isStill />
             )}
           </dd>
         </div>

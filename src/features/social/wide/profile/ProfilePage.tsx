@@ -8,6 +8,7 @@ import {
   parseProfileAddress,
 } from '#/features/social/profile/model/profileAddress'
 import type { PersonalPopupProps } from '#/features/social/profile/page/PersonalPopup'
+import { useOwnerRecord } from '#/features/social/profile/store/useOwnerRecord'
 import { PersonalProvider, usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -85,7 +86,7 @@ export function ProfilePage(props: PersonalPopupProps) {
 }
 
 function Profile() {
-  const store = usePersonalStore()
+  const retry = useOwnerRecord()
   const problem = usePersonalStore(state => state.userInfoProblem)
   const isKnown = usePersonalStore(state => state.initInfo.currentUserInfo.userId !== undefined)
   const username = usePersonalStore(state => state.initInfo.currentUserInfo.userName)
@@ -95,10 +96,6 @@ function Profile() {
   usePageTitle(username && title && i18n.get(title, { username }))
   usePageDescription(introduction)
 
-  useEffect(() => {
-    void store.getState().fetchUserInfo()
-    void store.getState().fetchBanner()
-  }, [store])
   useEffect(correctAddress, [])
 
   return (
@@ -111,7 +108,7 @@ function Profile() {
             imageSize="large"
             propTitle={problem}
             propButtonText={i18n.get('Chatbot_Message_Try_Again')}
-            propAction={() => void store.getState().fetchUserInfo()}
+            propAction={retry}
           />
         </div>
       ) : (
