@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { type CSSProperties, useEffect, useState } from 'react'
 import { DateTime } from '#/foundation/util/DateTime'
 import { Spinner } from './Spinner'
 
@@ -44,8 +44,13 @@ export function WaitTimeCountdown({
   const isOverEstimate = originProcessTime < processTime && remaining > originProcessTime
   if (remaining === 0 || isOverEstimate)
     return <Spinner size={size} color={iconColor} className={className} />
+  const passed = 1 - remaining / Math.max(originProcessTime, remaining)
   return (
-    <span className={className} style={{ fontVariantNumeric: 'tabular-nums' }}>
+    <span
+      className={className}
+      // For a ring around it.
+      style={{ '--passed': passed, fontVariantNumeric: 'tabular-nums' } as CSSProperties}
+    >
       {remaining}s
     </span>
   )

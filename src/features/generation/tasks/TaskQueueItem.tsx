@@ -75,6 +75,8 @@ export function TaskQueueItem({ imageInfo, activeTask = false, className, ...res
         processTime={task.processTime}
         originProcessTime={task.originProcessTime || task.processTime}
         size={CENTRE_PX}
+        iconColor="currentColor"
+        className={styles.countdown}
       />
     )
   }
