@@ -25,6 +25,8 @@ import styles from './ViewerRoom.module.css'
 
 const COPY_PX = 1600
 const ICON_PX = 16
+/** The strip beside a picture leads downwards. */
+const ARROWS = ['ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown']
 
 interface ViewerRoomProps {
   images: Result[]
@@ -125,10 +127,10 @@ function useViewerKeys(keys: ViewerKeys) {
     }
     // What had the focus may have gone: nobody else hears it then.
     if (key === 'Escape' && isDown && document.activeElement === document.body) keys.close()
-    if (!isDown || (key !== 'ArrowLeft' && key !== 'ArrowRight')) return
+    if (!isDown || !ARROWS.includes(key)) return
     event.preventDefault()
-    const isForward = (key === 'ArrowRight') !== (document.dir === 'rtl')
-    keys.step(isForward ? 1 : -1)
+    const onwards = document.dir === 'rtl' ? 'ArrowLeft' : 'ArrowRight'
+    keys.step(key === onwards || key === 'ArrowDown' ? 1 : -1)
   })
   useEffect(() => {
     if (!isTop) return
