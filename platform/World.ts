@@ -15,7 +15,7 @@ import type {
 } from '#/foundation/api/records/common'
 import type { DigitalAvatar, FaceSwapTemplate, RecentImage, StoredFile } from '#/foundation/api/records/files'
 import type { UserInfo } from '#/foundation/api/records/people'
-import type { BillingInfo, CreditBucket, RewardType } from '#/foundation/api/records/plans'
+import type { BillingInfo, CreditBucket, PayChannel, RewardType } from '#/foundation/api/records/plans'
 import type { CreatorDay } from '#/foundation/api/records/posts'
 import type { SourceType, TaskState, TaskType } from '#/foundation/api/records/tasks'
 import type { CanvasTemplate } from '#/foundation/api/records/workflows'
@@ -303,7 +303,7 @@ export type OrderRow = {
   createDate: DateText
   isPaid: boolean
   isUpgrade: boolean
-  channel: 'google' | 'onerway'
+  channel: PayChannel
   sale?: Sale
 }
 

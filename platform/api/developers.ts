@@ -38,6 +38,13 @@ function toWorkflowBody({ cnet, description, ...body }: Record<string, unknown>)
   return { ...body, nodeParam }
 }
 
+/** What was bought, for people: the names of products for developers are for programs. */
+function describeSale({ product, price }: NonNullable<ReturnType<typeof findPrice>>): string {
+  if (!product.name.startsWith('api-')) return product.name
+  if (price.billInterval === 'Once') return `${product.count} API credits`
+  return `API plan ${price.levelName}, ${price.billInterval === 'Mo' ? 'monthly' : 'yearly'}`
+}
+
 /** The pages for developers: keys, usage, invoices. */
 export function answerDevelopers({ open, get, post, delete: remove }: Api, platform: Platform) {
   const { world } = platform
@@ -149,7 +156,8 @@ export function answerDevelopers({ open, get, post, delete: remove }: Api, platf
     const row = listPayments(call.user).find(({ id }) => id === call.text('id'))
     if (!row) throw new Refusal(CODE.NOT_YOURS, 'This payment does not exist')
     const { paidMethod, paidAmount, paidUnit, paidTime } = showPayment(row)
-    const description = findPrice(platform, ({ id }) => id === row.priceId)?.product.name ?? ''
+    const sold = findPrice(platform, ({ id }) => id === row.priceId)
+    const description = sold ? describeSale(sold) : ''
     return { paidMethod, paidAmount, paidUnit, paidDate: paidTime, buyer: call.user.name, description }
   })
 

@@ -71,7 +71,7 @@ function addPayment({ catalogue, world }: Opening, { userId, plan }: StoredUser)
   if (!sold || !plan.startDate) return
   const id = paymentIdOf(userId)
   const order = { id, userId, priceId: sold.price.id, createDate: plan.startDate }
-  world.orders[id] = { ...order, isPaid: true, isUpgrade: false, channel: 'google' }
+  world.orders[id] = { ...order, isPaid: true, isUpgrade: false, channel: sold.price.channel }
 }
 
 const paymentIdOf = (userId: Id) => `3${userId.slice(1)}`
