@@ -30,7 +30,7 @@ export function addUser(opening: Opening, person: StoredUser) {
     otherFollowers: person.followerTotal,
     otherFollowing: Math.max(0, (person.followingTotal ?? follows.length) - follows.length),
     credits: person.credits ?? { free: 10, paid: 0, one_time: 0 },
-    plan: createPlan(person),
+    plan: createPlan(opening, person),
     trial: person.trial,
     checkIns: isCreator ? [] : findCheckIns(opening, id),
     ...(person.whiteType ? { whiteType: person.whiteType } : {}),
@@ -76,11 +76,12 @@ function addPayment({ catalogue, world }: Opening, { userId, plan }: StoredUser)
 
 const paymentIdOf = (userId: Id) => `3${userId.slice(1)}`
 
-function createPlan({ plan, userId }: StoredUser): BillingInfo {
+function createPlan({ catalogue }: Opening, { plan, userId }: StoredUser): BillingInfo {
   if (!plan) return NO_PLAN
   const time = (date?: string) => (date ? timeOf(date) : 0)
   const { level, exist, hasSubscribed, billInterval, priceKey = '', lastPriceKey = '' } = plan
-  const channel = 'google'
+  // Plans for developers are sold in browsers, and ended there.
+  const channel = findPrice({ catalogue }, price => price.priceKey === priceKey)?.price.channel ?? 'google'
   const expired = { channel, billInterval: 'Wk' } as const
   return {
     ...NO_PLAN,
