@@ -101,7 +101,7 @@ export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
       position={Position.Bottom}
       isConnectableStart={!isFinal}
       className={classNames(styles.plug, isFinal && styles.final)}
-      title={i18n.get('Workflow_Flow_Connect_Label', { name: port.title || title })}
+      title={isFinal ? undefined : i18n.get('Workflow_Flow_Connect_Label', { name: port.title || title })}
       style={placeOf(index, output.length, colors[port.id])}
     >
       <SvgIcon icon={isFinal ? 'node-final' : 'node-connect'} size={11} />
