@@ -63,7 +63,8 @@ function AlertButton() {
       type="button"
       className={styles.alert}
       data-on={data?.open || undefined}
-      disabled={!data}
+      // Disabled, it would lose the focus that comes back from the settings.
+      aria-disabled={!data}
       onClick={() => data && openStack(PopupId.BalanceWarningPopup, { setting: data, onSaved: reload })}
     >
       <SvgIcon icon="base-bell" size={16} />

@@ -46,6 +46,8 @@ export function UsageChart({ look, title, total, days }: UsageChartProps) {
               key={day.date}
               className={styles.day}
               data-chosen={index === chosen || undefined}
+              // Whoever listens hears of the days on which something happened.
+              aria-hidden={day.total === 0 || undefined}
               style={{ '--share': day.total / top, '--index': index } as CSSProperties}
             >
               <div className={styles.details}>
