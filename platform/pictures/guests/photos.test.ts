@@ -4,6 +4,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
+import { addShoulders } from './addShoulders'
 import { changeClothes } from './changeClothes'
 import { describeGuest } from './describeGuest'
 import { evenLight } from './evenLight'
@@ -42,6 +43,19 @@ test('a jacket lies on the shoulders and leaves face and hair alone', async () =
   expect(red - green).toBeGreaterThan(40)
   for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
     expect(colourAt(raster, ...place)).toEqual(colourAt(photo.raster, ...place))
+})
+
+test('a face that fills its photo gets shoulders below its own neck', async () => {
+  const close = await cropPhoto(createTestPhoto(), { x: 95, y: 70, width: 110, height: 140 }, 110, 140)
+  const { raster, seen } = addShoulders(close)
+  const [[x, y]] = [seen.faces[0].points[8]]
+  const length = seen.faces[0].box.height * 0.6
+  const at = (across: number, down: number) =>
+    Math.round(y + down * length) * raster.width + Math.round(x + across * length)
+  expect([at(0, 1), at(1.4, 1.3), at(-1.4, 1.3)].map(pixel => Math.round(seen.figure[pixel]))).toEqual([
+    1, 1, 1,
+  ])
+  expect([at(1.4, -0.4), at(-1.4, -0.4)].map(pixel => Math.round(seen.figure[pixel]))).toEqual([0, 0])
 })
 
 test('a torn corner is filled with what was next to it, a scratch goes', async () => {

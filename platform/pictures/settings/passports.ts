@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { addShoulders } from '../guests/addShoulders'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { showsClothes } from '../guests/wearClothes'
@@ -31,13 +32,11 @@ function readPassportWishes(wish: string) {
 /** Everybody keeps their shoulders, and wears on them what is asked for. */
 export async function prepareForPassport(photo: Photo, wish: string): Promise<Photo> {
   const { light, ...wear } = readPassportWishes(wish)
-  if (!keepsShoulders(photo, wish)) return photo
-  const straight = sitStraight(photo, light)
-  return keepsClothes(wish) ? straight : wearOffice(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
+  if (!photo.seen.faces.length) return photo
+  if (keepsClothes(wish)) return sitStraight(photo, light)
+  const straight = sitStraight(showsClothes(photo) ? photo : addShoulders(photo), light)
+  return wearOffice(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
 }
-
-const keepsShoulders = (photo: Photo, wish: string) =>
-  keepsClothes(wish) ? photo.seen.faces.length > 0 : showsClothes(photo)
 
 const keepsClothes = (wish: string) =>
   !/wearing|dressed|suit|\btie\b|blazer|sweater|shirt/.test(wish) || /own clothes/.test(wish)
@@ -56,7 +55,7 @@ export function sitForPassport(scene: GuestScene) {
 function sitDown(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (guest.heads.length && keepsShoulders(guest.photo, scene.wish)) return void coverWith(scene, guest)
+  if (guest.heads.length) return void coverWith(scene, guest)
   const [sitter] = findPeople(scene, clothes)
   const drawGround = ({ pen }: Scene) => pen.cover(pen.linear([light, dark]))
   if (!sitter) return void showGuest(scene, drawGround)

@@ -1,0 +1,63 @@
+import { fillShape, traceFace } from '../../sight/fillShape'
+import { judgeFineness } from '../../sight/judgeFineness'
+import { rise } from '../../sight/plane/rise'
+import type { Photo, Point } from '../../sight/Seen'
+import { channelsOf } from '../kit/colours'
+import { measureFace } from './measureFace'
+
+/** The room that shoulders take, in lengths from the eyes to the chin: to each side of the neck, and below the chin. */
+const ROOM = { side: 1.8, below: 1.5 }
+/** Half the width of a neck, where it leaves the jaw and where it ends at the latest, in the same lengths. */
+const NECK = { half: 0.47, start: -0.35, end: 0.3 }
+/** Unlike skin and hair: something is worn over it. */
+const CLOTH = '#4a5f8f'
+
+/** A face so close that nothing shows below it gets shoulders of the usual width, for clothes to lie on. */
+export function addShoulders({ raster, seen }: Photo): Photo {
+  const [face] = seen.faces
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const middle = (face.points[0][0] + face.points[16][0]) / 2
+  const left = Math.max(0, Math.round(ROOM.side * length - middle))
+  const right = Math.max(0, Math.round(middle + ROOM.side * length - raster.width))
+  const [width, height] = [raster.width + left + right, Math.round(chin[1] + ROOM.below * length)]
+  const jaw = fillShape(traceFace(face.points), raster, length / 40)
+  const data = new Uint8Array(width * height * 3)
+  const figure = new Float32Array(width * height)
+  const [cloth, skin] = [CLOTH, face.skin].map(colour => channelsOf(colour))
+  for (let y = 0, to = 0; y < height; y++) {
+    const below = (y - chin[1]) / length
+    // Shoulders fall away from the neck, which lies in the shade of the chin.
+    const half = (0.5 + 1.35 * rise(-0.02, 0.85, below) + 0.3 * rise(0.7, 2, below)) * length
+    const shade = 0.7 + 0.24 * rise(-0.1, 0.45, below)
+    for (let x = 0; x < width; x++, to++) {
+      const column = x - left
+      const aside = Math.abs(column - middle)
+      const isPhoto = column >= 0 && column < raster.width && y < raster.height
+      const from = y * raster.width + column
+      // Beside the jaw lie a collar and the ends of hair that the photo cuts off.
+      const own = isPhoto
+        ? seen.figure[from] *
+          (below < NECK.start ? rise(0.96, 0.82, aside / length + Math.max(0, below + 0.75)) : jaw[from])
+        : 0
+      const neck =
+        below < NECK.start || below > NECK.end ? 0 : rise(NECK.half + 0.02, NECK.half - 0.02, aside / length)
+      const shoulder = below > NECK.end / 2 ? rise(half + 2, half - 2, aside) : 0
+      figure[to] = Math.max(own, neck, shoulder)
+      const round = shade * (1 - 0.3 * (aside / length / NECK.half) ** 2)
+      for (let channel = 0; channel < 3; channel++) {
+        const added = neck > 0.5 ? skin[channel] * round : cloth[channel]
+        const photo = isPhoto ? raster.data[from * 3 + channel] : added
+        data[to * 3 + channel] = added + (photo - added) * (neck || shoulder ? own : 1)
+      }
+    }
+  }
+  const move = ([x, y]: Point): Point => [x + left, y]
+  const faces = seen.faces.map(other => ({
+    ...other,
+    box: { ...other.box, x: other.box.x + left },
+    points: other.points.map(move),
+  }))
+  const plain = { width, height, figure, faces }
+  return { raster: { data, width, height }, seen: { ...plain, fine: judgeFineness(plain) } }
+}
