@@ -1,6 +1,8 @@
 import { basename, dirname, join } from 'node:path'
 import express, { type Express } from 'express'
+import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import type { Files } from './Files'
+import { inTurn } from './inTurn'
 
 const BRAND_FOLDER = join(import.meta.dirname, '../web_offline/brand')
 const FONTS_FOLDER = join(import.meta.dirname, '../node_modules/@fontsource/poppins/files')
@@ -19,7 +21,11 @@ export function serveAssets(app: Express, files: Files) {
       .replace(/\/{2,}/g, '/')
       .replace(/^\//, '')
     const query = decodeAddress(request.originalUrl.split('?')[1] ?? '')
-    const file = await files.open(path, query)
+    const isWanted = () => !request.socket.destroyed
+    const open = () => files.open(path, query)
+    // Films take long, and pictures don't wait for them.
+    const file = await (isVideoFileName(path) ? open() : inTurn(isWanted, open))
+    if (!isWanted()) return
     if (!file) return next()
     // Pictures are drawn on canvases, which asks for anonymous reading from other origins.
     response.set({ 'Access-Control-Allow-Origin': '*', 'X-Content-Type-Options': 'nosniff' })
