@@ -75,12 +75,17 @@ test('a reviewer sees how each post does, and keeps the place in the wall', asyn
     place = await findNearest()
     expect(place).toEqual(earlier)
   }).toPass({ intervals: [500] })
+  // Cards of other heights may stand in other columns.
+  const findTop = async () => {
+    const card = page.getByRole('article').filter({ has: page.locator(`a[href="${place?.href}"]`) })
+    return Math.round((await card.boundingBox())?.y ?? Number.NaN)
+  }
 
   await page.getByRole('button', { name: 'Review', exact: true }).click()
   await expect(filter).toBeHidden()
   await expect(page.getByText('30日曝光').first()).toBeVisible()
-  await expect.poll(findNearest).toEqual(place)
+  await expect.poll(findTop).toBe(place?.top)
   await page.getByRole('button', { name: 'Exit Review' }).click()
   await expect(filter).toBeVisible()
-  await expect.poll(findNearest).toEqual(place)
+  await expect.poll(findTop).toBe(place?.top)
 })
