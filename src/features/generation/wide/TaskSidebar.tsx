@@ -1,4 +1,11 @@
-import { type KeyboardEvent, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type KeyboardEvent as ReactKeyboardEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { useIsLogin } from '#/account/useUserStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -50,7 +57,7 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
     return () => window.removeEventListener('wheel', listener)
   }, [])
 
-  function foldOnEscape(event: KeyboardEvent) {
+  function foldOnEscape(event: ReactKeyboardEvent) {
     if (event.key !== 'Escape' || !isPanel) return
     event.preventDefault()
     show('sidebar')
@@ -90,8 +97,11 @@ function TaskColumn() {
     const leave = ({ target }: PointerEvent) => {
       if (!columnRef.current?.contains(target as Node)) setOver(undefined)
     }
-    window.addEventListener('pointermove', leave)
-    return () => window.removeEventListener('pointermove', leave)
+    const leaveOnEscape = ({ key }: KeyboardEvent) => key === 'Escape' && setOver(undefined)
+    const stop = new AbortController()
+    window.addEventListener('pointermove', leave, { signal: stop.signal })
+    window.addEventListener('keydown', leaveOnEscape, { signal: stop.signal })
+    return () => stop.abort()
   }, [over])
 
   function lookAt(result: Result, element: Element) {
@@ -130,7 +140,8 @@ function TaskColumn() {
               className={styles.icon}
               onPointerEnter={event => lookAt(result, event.currentTarget)}
               onFocus={event => lookAt(result, event.currentTarget)}
-              onBlur={() => setOver(undefined)}
+              // A press in the card takes the focus there.
+              onBlur={event => event.relatedTarget?.closest('article') || setOver(undefined)}
               onClick={() => openTask(result)}
             />
           )}

@@ -8,6 +8,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
+import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { toastTexts } from '#/ui-kit/feedback/toastTexts'
@@ -123,7 +124,7 @@ export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvat
       <SheetHeader title={i18n.get('Build_BuildPage_AllDigitalAvatar_Title')} onClose={close} />
       {isLoading && avatars.length === 0 && <Spinner className={styles.loading} />}
       {!isLoading && avatars.length === 0 && (
-        <p className={styles.text}>{i18n.get('NoDigitalAvatar_Tooltip')}</p>
+        <EmptyState detail={i18n.get('NoDigitalAvatar_Tooltip')} hasButton={false} imageSize={104} />
       )}
       {avatars.length > 0 && (
         <div className={styles.avatars}>
