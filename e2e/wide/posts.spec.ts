@@ -4,7 +4,8 @@ import { signIn } from '../signIn'
 
 test('a post leads from the wall to its app, without the photo of its author, and back', async ({ page }) => {
   await page.goto('/post')
-  const post = page.locator('article a[href="/post/zs7b2"]')
+  // Its app shows it, too, and leaves a moment later.
+  const post = page.locator('article a[href="/post/zs7b2"]').first()
   await expect(post).toBeVisible()
   await page.keyboard.press('a')
   await expect(page.getByRole('button', { name: say('Business_Output_Label'), exact: true })).toBeVisible()
