@@ -123,7 +123,14 @@ export function LikeButton({ work: { isLiked, likeTotal }, onPress }: LikeButton
     <Button type="function" size="small" title={label} aria-pressed={isLiked} onClick={onPress}>
       <span className={styles.like}>
         <LikeHeart isLiked={isLiked} size={14} />
-        <CountOr count={likeTotal} label={label} />
+        {likeTotal ? (
+          <CompactNumber num={likeTotal} />
+        ) : (
+          // The heart says it already.
+          <span className={styles.word} aria-hidden>
+            {label}
+          </span>
+        )}
       </span>
     </Button>
   )
