@@ -9,6 +9,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useBoardView } from '../boardView'
 import type { BoardEdge } from './boardGraph'
 import styles from './FlowLine.module.css'
+import { drawThroughLane } from './lanes'
 import { useBoardActions } from './useBoardActions'
 
 const REACH_PX = 28
@@ -25,7 +26,7 @@ export function FlowLine(props: EdgeProps<BoardEdge>) {
     return Boolean(test?.isRunning && to && isRunningState(to) && stateOf(source) === FlowTaskState.COMPLETE)
   })
   const { from = '', to = '' } = data ?? {}
-  const [path, middleX, middleY] = getBezierPath(props)
+  const [path, middleX, middleY] = (data?.lane && drawThroughLane(props, data.lane)) ?? getBezierPath(props)
 
   return (
     <g

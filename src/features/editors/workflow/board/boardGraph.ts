@@ -2,14 +2,18 @@ import { type Edge, type Node, type NodeHandle, Position } from '@xyflow/react'
 import { placeholderPortId } from '#/domain/workflows/model/connect'
 import type { FlowEdge, FlowGraph, FlowNode } from '#/domain/workflows/model/FlowNode'
 import { isInputNodeType, PortType } from '#/domain/workflows/model/nodeTypes'
-import { bandOf } from '#/domain/workflows/model/rows'
+import { bandOf, readRows } from '#/domain/workflows/model/rows'
 import { getPossibleOutputs } from '#/domain/workflows/model/validateFlowGraph'
 import type { FlowPort } from '#/foundation/api/records/workflows'
+import { findLane, type Lane } from './lanes'
 
 /** A node as the board's library takes it: its place and its ports, which our own rules know. */
 export type BoardNode = Node<{ node: FlowNode }, 'inputCard' | 'workCard'>
 /** `from` and `to` are the names of its ends. */
-export type BoardEdge = Edge<{ from: string; to: string; color?: string; isLeading: boolean }, 'line'>
+export type BoardEdge = Edge<
+  { from: string; to: string; color?: string; isLeading: boolean; lane?: Lane },
+  'line'
+>
 
 const DOT_PX = 10
 
@@ -76,19 +80,47 @@ export function toBoardEdges(graph: FlowGraph): BoardEdge[] {
     ...getPossibleOutputs(graph).map(({ id }) => id),
     ...graph.nodes.filter(({ type }) => isInputNodeType(type)).map(({ id }) => id),
   ])
-  const toEdge = ({ id, source, sourceHandle, target, targetHandle }: FlowEdge): BoardEdge => ({
-    id,
-    source,
-    sourceHandle,
-    target,
-    targetHandle,
-    type: 'line',
-    data: {
-      from: nodes.get(source)?.data.title ?? '',
-      to: nodes.get(target)?.data.title ?? '',
-      color: nodes.get(source)?.data.colors[sourceHandle],
-      isLeading: leading.has(source) && leading.has(target),
-    },
+  const { work } = readRows(graph)
+  const rowOf = new Map(work.flatMap((row, index) => row.map(({ id }) => [id, index])))
+  const lanes: Lane[] = []
+
+  function laneOf({ source, sourceHandle, target, targetHandle }: FlowEdge): Lane | undefined {
+    const [from, to] = [nodes.get(source), nodes.get(target)]
+    const passed = work.slice((rowOf.get(source) ?? -1) + 1, rowOf.get(target) ?? 0)
+    if (!from || !to || !passed.length) return undefined
+    const start = portX(from, from.data.output, sourceHandle)
+    const lane = findLane(passed, start, portX(to, openPorts(to), targetHandle), lanes)
+    if (lane) lanes.push(lane)
+    return lane
+  }
+
+  return graph.edges.map(edge => {
+    const { id, source, sourceHandle, target, targetHandle } = edge
+    return {
+      id,
+      source,
+      sourceHandle,
+      target,
+      targetHandle,
+      type: 'line',
+      data: {
+        from: nodes.get(source)?.data.title ?? '',
+        to: nodes.get(target)?.data.title ?? '',
+        color: nodes.get(source)?.data.colors[sourceHandle],
+        isLeading: leading.has(source) && leading.has(target),
+        lane: laneOf(edge),
+      },
+    }
   })
-  return graph.edges.map(toEdge)
 }
+
+const portX = ({ position, width }: FlowNode, ports: FlowPort[], portId: string) =>
+  position.x +
+  width *
+    portPlace(
+      Math.max(
+        0,
+        ports.findIndex(({ id }) => id === portId),
+      ),
+      ports.length,
+    )
