@@ -57,6 +57,7 @@ export function SourceCard(props: SourceCardProps) {
   const label = element
     ? i18n.get('Workflow_NodeDetail_Canvas_Source')
     : i18n.get(kind === 'image' ? 'FormV2_Image_Name' : 'TextStyle_Title')
+  const chosen = present?.title ?? (isLink ? label : sourceText(kind))
 
   return (
     <HoverCard
@@ -109,9 +110,9 @@ export function SourceCard(props: SourceCardProps) {
       )}
     >
       {element ? (
-        <button type="button" className={styles.choice} aria-label={label}>
+        <button type="button" className={styles.choice} aria-label={`${label}: ${chosen}`}>
           {present && <SourceMark source={present} />}
-          <span>{present?.title ?? (isLink ? label : sourceText(kind))}</span>
+          <span>{chosen}</span>
           <SvgIcon icon="base-arrowDonw" size={14} />
         </button>
       ) : (
