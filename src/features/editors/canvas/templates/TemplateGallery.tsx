@@ -129,7 +129,7 @@ function TemplateWall({
   use,
 }: TemplateGalleryProps & { store: ReturnType<typeof createTemplateList> }) {
   const scrollRef = useRef<HTMLDivElement>(null)
-  const { list, loadMore, star } = useStore(store)
+  const { labelId, list, loadMore, star } = useStore(store)
   const { items, hasMore, isLoading, isFailed } = list
 
   async function lay({ id }: CanvasTemplate): Promise<void> {
@@ -165,7 +165,12 @@ function TemplateWall({
       {!items.length && isFailed && <LoadFailure onRetry={() => void loadMore()} />}
       {!items.length && !isFailed && (isLoading || hasMore) && <WallSkeleton />}
       {!items.length && !isFailed && !isLoading && !hasMore && (
-        <EmptyState type="Image" imageSize={114} contain={i18n.get('Template_None')} hasButton={false} />
+        <EmptyState
+          type="Image"
+          imageSize={114}
+          contain={i18n.get(labelId === FAVORITES ? 'Discover_Likes_Empty_Title' : 'Template_None')}
+          hasButton={false}
+        />
       )}
     </div>
   )
