@@ -162,6 +162,15 @@ test('a poster of two photos and a name is published, and made on a phone', asyn
     await choose(page, say('FormV2_Image_Name'), source)
     await page.mouse.click(...(await at(stage, 0.01, 0.01)))
   }
+  // What another node gives has a size of its own, and one pull at its corner is one step.
+  const [x, y] = await at(stage, 0.5, 0.5)
+  const half = 150 * (((await stage.boundingBox())?.width ?? 0) / 1024 - 1 / 32)
+  await page.mouse.click(x, y)
+  await page.mouse.move(x + half, y + half)
+  await page.mouse.down()
+  await page.mouse.move(...(await at(stage, 0.6, 0.6)), { steps: 4 })
+  await page.mouse.up()
+  await page.keyboard.press('Control+z')
   await choose(page, say('TextStyle_Title'), `${name}1`)
   await expect(page.locator('.react-flow__edge')).toHaveCount(3)
   await press(button(page, say('Workflow_Flow_Node_MarkFinal')))

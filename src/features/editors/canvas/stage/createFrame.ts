@@ -67,7 +67,7 @@ export function createFrame(scene: Scene, onChange: (changed: CanvasNode[]) => v
 
   frame.on('transformstart', () => scene.lift(ids))
   frame.on('transform', ({ target }) => {
-    const node = target as Shape
+    const node = target as Drawn
     const element = scene.elementOf(node.id())
     if (!element) return
     const { x, y, rotation, skewX, skewY } = node.getAttrs()
@@ -77,7 +77,8 @@ export function createFrame(scene: Scene, onChange: (changed: CanvasNode[]) => v
     }
     const handle = frame.getActiveAnchor() ?? ROTATER
     const pulled = { width: node.width() * node.scaleX(), height: node.height() * node.scaleY() }
-    const picture = node.fillPatternImage() as HTMLImageElement | undefined
+    // What another node gives is a group.
+    const picture = node instanceof Shape ? (node.fillPatternImage() as HTMLImageElement) : undefined
     const next = handle === ROTATER ? turned : resizeElement(turned, handle, roundAttrs(pulled), picture)
     changed.set(node.id(), next)
     if (handle !== ROTATER) scene.dress(next)
