@@ -13,7 +13,7 @@ import { inviteGuest } from './inviteGuest'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
 import { createTestPhoto } from './testPhoto'
-import { wearOffice } from './wearOffice'
+import { wearGarment } from './wearGarment'
 
 const colourAt = ({ data, width }: Raster, x: number, y: number) =>
   Array.from(data.subarray((y * width + x) * 3, (y * width + x) * 3 + 3))
@@ -38,7 +38,7 @@ test('new clothes leave the face alone', () => {
 
 test('a jacket lies on the shoulders and leaves face and hair alone', async () => {
   const photo = createTestPhoto({ hair: '#1c1514' })
-  const { raster } = await wearOffice(photo, { outfit: 'suit', cloth: '#7a2030' })
+  const { raster } = await wearGarment(photo, { outfit: 'suit', cloth: '#7a2030' })
   const [red, green] = colourAt(raster, 70, 340)
   expect(red - green).toBeGreaterThan(40)
   for (const place of [CHEEK, [90, 200]] satisfies [number, number][])

@@ -3,7 +3,7 @@ import { drawRobe } from '../animals/drawAnimal'
 import { findPetHead } from '../guests/findPetHead'
 import type { Place } from '../guests/placeGuest'
 import { showsClothes } from '../guests/wearClothes'
-import { wearOffice } from '../guests/wearOffice'
+import { wearGarment } from '../guests/wearGarment'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -78,7 +78,7 @@ const isFitted = (photo: Photo) => photo.seen.faces.length === 1 && showsClothes
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!isFitted(photo)) return photo
   const hasSquare = /pocket square/.test(wish)
-  return wearOffice(photo, { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare })
+  return wearGarment(photo, { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare })
 }
 
 function holdHat({ pen, width, height }: Scene, cloth: Colour) {

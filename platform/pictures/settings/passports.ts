@@ -4,7 +4,7 @@ import { addShoulders } from '../guests/addShoulders'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { showsClothes } from '../guests/wearClothes'
-import { wearOffice } from '../guests/wearOffice'
+import { wearGarment } from '../guests/wearGarment'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
@@ -35,7 +35,7 @@ export async function prepareForPassport(photo: Photo, wish: string): Promise<Ph
   if (!photo.seen.faces.length) return photo
   if (keepsClothes(wish)) return sitStraight(photo, light)
   const straight = sitStraight(showsClothes(photo) ? photo : addShoulders(photo), light)
-  return wearOffice(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
+  return wearGarment(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
 }
 
 const keepsClothes = (wish: string) =>

@@ -1,6 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
+import { wearGarment } from '../guests/wearGarment'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import { drawPlace, drawWeather } from '../places/drawPlace'
@@ -12,7 +13,13 @@ function readWishes(wish: string) {
 }
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
-  return matchLight(await wearClothes(photo, readWishes(wish).clothes), wish)
+  const { clothes } = readWishes(wish)
+  const { outfit, cloth } = describePerson('', clothes)
+  // Everything else is cut like what they wear already.
+  const isCoat = (outfit === 'duffel' || outfit === 'raincoat') && photo.seen.faces.length === 1
+  const worn =
+    isCoat && showsClothes(photo) ? wearGarment(photo, { outfit, cloth }) : wearClothes(photo, clothes)
+  return matchLight(await worn, wish)
 }
 
 /** In the clothes that the words describe, where one would wear them. */

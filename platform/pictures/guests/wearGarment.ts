@@ -5,7 +5,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { readRaster } from '../kit/Raster'
-import { drawOfficeWear, type OfficeWear } from '../people/officeWear'
+import { drawGarment, type Garment } from '../people/garments'
 import { findShoulders } from './findShoulders'
 import { measureTurn } from './measureFace'
 
@@ -18,7 +18,7 @@ const TURN = 34
  * Puts a jacket, a shirt or a sweater on somebody's own shoulders. Neck, beard and hair that hangs down stay in front of
  * it.
  */
-export async function wearOffice(photo: Photo, wear: OfficeWear): Promise<Photo> {
+export async function wearGarment(photo: Photo, wear: Garment): Promise<Photo> {
   const { raster, seen } = photo
   const { width, height } = raster
   const [face] = seen.faces
@@ -26,7 +26,7 @@ export async function wearOffice(photo: Photo, wear: OfficeWear): Promise<Photo>
   const pen = new Pen(5, width, height)
   pen.place({ x: neck.x, y: chin, scale: length / FACE }, () => {
     const collar = { half: (neck.half / length) * FACE, front: throat * FACE, turn: measureTurn(face) * TURN }
-    drawOfficeWear(pen, wear, collar)
+    drawGarment(pen, wear, collar)
   })
   const clothes = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
   const [red, green, blue, rest] = guidePlane(raster, cover, Math.max(2, Math.round(length / 40)), 1e-3)

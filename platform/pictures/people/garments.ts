@@ -1,8 +1,8 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 
-export type OfficeWear = {
-  outfit: 'suit' | 'shirt' | 'knit'
+export type Garment = {
+  outfit: 'suit' | 'shirt' | 'knit' | 'duffel' | 'raincoat'
   cloth: Colour
   hasTie?: boolean
   hasSquare?: boolean
@@ -18,9 +18,10 @@ export type Collar = {
   turn: number
 }
 
-/** What one wears for a photo that an office asks for. It fills the sheet: the shoulders are those of the photo. */
-export function drawOfficeWear(pen: Pen, { outfit, cloth, hasTie, hasSquare }: OfficeWear, collar: Collar) {
+/** Clothes for real people. They fill the sheet: the shoulders are those of the photo. */
+export function drawGarment(pen: Pen, { outfit, cloth, hasTie, hasSquare }: Garment, collar: Collar) {
   if (outfit === 'knit') return knit(pen, cloth, collar)
+  if (outfit === 'duffel' || outfit === 'raincoat') return drawCoat(pen, cloth, collar, outfit === 'duffel')
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
   else drawCloth(pen, lighten(cloth, 0.35), 0.4)
@@ -131,6 +132,47 @@ function drawLapels(pen: Pen, cloth: Colour, collar: Collar) {
     }
     pen.line(`M${point(3, 272)}${fold}`, lighten(cloth, 0.35), 1.4, { opacity: 0.5 })
   }
+}
+
+/** A coat that is closed up to the throat, with its hood laid back: toggles on wool, studs on oilcloth. */
+function drawCoat(pen: Pen, cloth: Colour, collar: Collar, isWool: boolean) {
+  const { half, front } = collar
+  drawCloth(pen, cloth, isWool ? 0.75 : 0.95)
+  const [top, edge] = [front + 18, 24 + collar.turn / 3]
+  const flap = `M${at(collar, edge, top)}L${at(collar, edge + 6, 700)}`
+  for (const [away, opacity] of SHADOWS)
+    pen.place({ x: away }, () => pen.line(flap, '#05070f', 3, { opacity }))
+  pen.line(flap, lighten(cloth, 0.2), 1.6, { opacity: 0.7 })
+  for (const side of [-1, 1]) {
+    const hood = [
+      `M0 ${front + 4}`,
+      `C${side * half * 0.7} ${front - 2} ${side * (half + 6)} ${front * 0.5} ${side * (half + 10)} -22`,
+      `C${side * (half + 66)} -14 ${side * (half + 92)} 34 ${side * (half + 62)} 74`,
+      `C${side * (half + 30)} ${front + 62} ${side * 40} ${front + 66} 0 ${front + 52}Z`,
+    ].join('')
+    for (const [away, opacity] of SHADOWS)
+      pen.place({ y: away }, () => pen.path(hood, '#05070f', { opacity: opacity * 0.8 }))
+    pen.drape(() => pen.path(hood, lighten(cloth, side < 0 ? 0.1 : 0.03)))
+    pen.line(
+      `M${side * (half + 26)} 2C${side * (half + 40)} 34 ${side * half} ${front + 34} ${side * 12} ${front + 34}`,
+      darken(cloth, 0.4),
+      1.4,
+      { opacity: 0.5 },
+    )
+  }
+  for (let y = front + 78; y < 700; y += 84) {
+    const [x, down] = at(collar, edge, y).split(' ').map(Number)
+    pen.place({ x, y: down }, () =>
+      isWool ? drawToggle(pen) : pen.circle(-10, 0, 6, pen.linear(['#f4f4f0', '#8b8d92'])),
+    )
+  }
+}
+
+/** Horn on a loop of cord. */
+function drawToggle(pen: Pen) {
+  for (const y of [-5, 5]) pen.line(`M-44 ${y * 0.5}C-30 ${y} 30 ${y} 44 ${y * 0.5}`, '#e9d9b8', 3.2)
+  pen.path('M-24 8C-12 14 12 14 24 8V12C12 18 -12 18 -24 12Z', '#05070f', { opacity: 0.25 })
+  pen.path('M-25 0C-22 -9 22 -9 25 0C22 9 -22 9 -25 0Z', pen.linear(['#c08a58', '#8a5a36', '#5f3a20']))
 }
 
 function knit(pen: Pen, cloth: Colour, { half, front }: Collar) {
