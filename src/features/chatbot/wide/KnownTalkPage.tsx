@@ -1,4 +1,6 @@
 import type { Id } from '#/foundation/api/records/common'
+import { PopupId } from '#/foundation/popupIds'
+import { openStack } from '#/navigation/popupStack'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
@@ -19,7 +21,11 @@ export function KnownTalkPage({ conversationId }: { conversationId: Id }) {
       {lookup === 'failed' ? (
         <LoadFailure onRetry={reload} />
       ) : (
-        <ErrorView type={ErrorViewType.MESSAGE_EMPTY} imageSize="large" />
+        <ErrorView
+          type={ErrorViewType.MESSAGE_CHAT_EMPTY}
+          imageSize="large"
+          propAction={() => openStack(PopupId.CharactersPage, {})}
+        />
       )}
     </div>
   )
