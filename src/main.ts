@@ -1,4 +1,3 @@
-import { brandConfig } from '#/foundation/config/brandConfig'
 import { resolveFeConfig } from '#/foundation/config/feConfig'
 import { loadPack } from '#/foundation/i18n/loadPack'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
@@ -14,8 +13,7 @@ const SPLASH_TIMER = '[🧪Pref] Splash loaded'
 
 const importViews = () => import('./renderClient')
 const isHome = () => window.location.pathname.split('/').every(part => !part || isUrlKey(part))
-const isWide = brandConfig.desktopShellEnabled && !platform.isPhone
-const importShell = () => (isWide ? importWideShell() : import('#/phone/PhoneShell'))
+const importShell = () => (platform.isWideLayout ? importWideShell() : import('#/phone/PhoneShell'))
 
 /** With the outline of the page that the address names, which would come too late after it. */
 async function importWideShell() {

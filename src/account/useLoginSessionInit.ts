@@ -4,10 +4,10 @@ import { pageChain } from '#/analytics/pages/pageChain'
 import { forgetVisitTo } from '#/analytics/visitor/marketingChannel'
 import { accountApi } from '#/foundation/api/accountApi'
 import type { UserId } from '#/foundation/api/records/common'
-import { brandConfig } from '#/foundation/config/brandConfig'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { requestCache } from '#/foundation/net/requestCache'
 import { hostBridge } from '#/foundation/platform/hostBridge'
+import { platform } from '#/foundation/platform/platform'
 import { forgetChanges } from '#/foundation/state/liveRecords'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { onUserChange } from './onUserChange'
@@ -70,7 +70,7 @@ function usePushBinding(): void {
   const userId = useUserStore(state => state.userState.userId)
 
   useEffect(() => {
-    if (!brandConfig.desktopShellEnabled) return
+    if (!platform.isWideLayout) return
     window.fetchCIdBinding = (clientId, appOrigin) => {
       const data = { clientId, appOrigin, language: currentLocale(), userId: userId ?? '' }
       accountApi.bindPush(data).catch(() => {})

@@ -52,6 +52,8 @@ export const platform = {
   isInApp,
   hasAppMarker: userAgent.includes(APP_MARKER),
   isDesktopOS,
+  /** The layout for wide windows runs. The page may ask for it everywhere: phones keep their own. */
+  isWideLayout: brandConfig.desktopShellEnabled && !device.isPhone,
   /** Nothing on a Linux desktop. */
   clientType(): ClientType | undefined {
     if (isInApp) return 'android'

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react'
+import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
 import type { TraceId } from '#/foundation/api/records/common'
 import type { StoredFile } from '#/foundation/api/records/files'
+import { platform } from '#/foundation/platform/platform'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import type { RunPlace } from '../start/AppRun'
 import { findRefusal } from '../start/findRefusal'
@@ -57,7 +59,11 @@ export function useRunPress(options: RunPressOptions) {
 
   function press() {
     reportIntention(session.getState(), trackingParams)
-    if (SAID_FIRST.includes(findReason())) void run()
+    const reason = findReason()
+    // One signs in over a wide page, and finds it as it was. On phones the next press begins anew.
+    if (reason === 'login' && platform.isWideLayout)
+      useLoginPopupStore.getState().onChangeSet({ onSuccess: press })
+    if (SAID_FIRST.includes(reason)) void run()
     else if (!options.hold?.()) goOn()
   }
 

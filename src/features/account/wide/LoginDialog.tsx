@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react'
 import type { LoginReason } from '#/account/LoginReason'
+import { onUserChange } from '#/account/onUserChange'
 import { useRegionStore } from '#/account/probeChinaNetwork'
+import { closeSignInScreens } from '#/account/signIn/completeSignIn'
 import { useGoogleSignIn } from '#/account/signIn/useGoogleSignIn'
 import { useLoginPopupStore } from '#/account/useLoginPopupStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
@@ -24,8 +26,23 @@ import styles from './LoginDialog.module.css'
 import { PhoneSignIn } from './PhoneSignIn'
 
 const LOGO_PX = 27
+const ELSEWHERE_MS = 1000
 
 const backToLogin = () => useLoginPopupStore.getState().onChangeSet({ currentAction: 'login' })
+
+/** What was asked for here is not carried out then: whoever signed in there may not know of it. */
+function closeOnceSignedInElsewhere(): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const stop = onUserChange(userId => {
+    clearTimeout(timer)
+    // A sign-in of this dialog closes it at once.
+    if (userId) timer = setTimeout(closeSignInScreens, ELSEWHERE_MS)
+  })
+  return () => {
+    clearTimeout(timer)
+    stop()
+  }
+}
 
 /** All ways in, and on the same card the code for a new account and a new password. */
 export function LoginDialog({ reason }: { reason?: LoginReason }) {
@@ -38,6 +55,7 @@ export function LoginDialog({ reason }: { reason?: LoginReason }) {
       useLoginPopupStore.getState().resetData()
     }
   }, [])
+  useEffect(closeOnceSignedInElsewhere, [])
 
   return (
     <section className={styles.card}>
