@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { useUserStore } from '#/account/useUserStore'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { taskImageToPublication } from '#/domain/apps/model/taskImageToPublication'
 import { itemsOf } from '#/domain/forms/model/FormItem'
@@ -16,6 +17,7 @@ import { Popover } from '#/ui-kit/controls/Popover'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { countForPost } from '../countForPost'
 import { countSimilar } from '../countSimilar'
+import { createSimilar } from '../createSimilar'
 import type { PostImage, PostView } from '../model/postResources'
 import styles from './QuickSame.module.css'
 
@@ -30,8 +32,18 @@ interface QuickSameProps {
 export function QuickSame({ post }: QuickSameProps) {
   const [isOpen, setIsOpen] = useState(false)
   const picture = post.resources[0]?.resource
+  const isVisitor = !useUserStore(state => state.getIsLogin())
   const label = i18n.get('Business_CreateTheSame_Action')
   if (!picture?.pubId || !picture.appInfo) return null
+  const looks = {
+    type: 'shadow',
+    size: 'small',
+    icon: 'base-createSame',
+    'aria-label': label,
+    title: label,
+  } as const
+  // The login would close the form, with all that was filled in. The app's page waits for it.
+  if (isVisitor) return <Button {...looks} onClick={() => createSimilar(post)} />
   return (
     <Popover
       trigger="click"
@@ -42,7 +54,7 @@ export function QuickSame({ post }: QuickSameProps) {
       onVisibleChange={setIsOpen}
       popup={() => <Panel post={post} picture={picture} onClose={() => setIsOpen(false)} />}
     >
-      <Button type="shadow" size="small" icon="base-createSame" aria-label={label} title={label} />
+      <Button {...looks} />
     </Popover>
   )
 }

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { reportTopicExposure } from '#/analytics/exposure/exposureReports'
-import { countForPost } from '#/domain/posts/countForPost'
+import { createSimilar } from '#/domain/posts/createSimilar'
 import { livePosts, useRemainingPosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { pressPostLike } from '#/domain/posts/pressPostLike'
@@ -9,7 +9,6 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import { i18n } from '#/foundation/i18n/i18n'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
@@ -107,17 +106,6 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
       inEffect: () => livePosts.add(post.id, { shareTotal: 1 }),
     })
 
-  /** Opens the app filled in like the post, or with one of its inputs. The author's photos give way to the user's own. */
-  function create(param?: string) {
-    if (!picture?.pubId) return
-    openStack(PopupId.AppDetailPage, {
-      pubId: picture.appInfo?.shortId || picture.pubId,
-      initParam: param ?? picture.param,
-      needReplaceParam: true,
-      eachRun: countForPost(post),
-    })
-  }
-
   function showComments() {
     setIsOpen(true)
     setIsCommentWanted(true)
@@ -134,7 +122,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
         <LikeButton work={post} onPress={() => pressPostLike(post, { location: 'post_detail' })} />
         <MoreButton post={post} />
         {picture?.pubId && (
-          <Button size="small" className={styles.create} onClick={() => create()}>
+          <Button size="small" className={styles.create} onClick={() => createSimilar(post)}>
             {similar}
           </Button>
         )}
@@ -145,7 +133,7 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
           alt={post.content || i18n.get('Common_Picture_Label')}
           isOpen={isOpen}
           onToggle={() => setIsOpen(!isOpen)}
-          onFill={picture.pubId ? create : undefined}
+          onFill={picture.pubId ? param => createSimilar(post, param) : undefined}
           next={next?.resources[0]?.resource}
           from={wrapperAnim}
           before={<PostInfo key={post.id} post={post} hasDate={false} />}
