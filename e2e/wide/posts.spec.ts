@@ -28,6 +28,7 @@ test('a post leads from the wall to its app, without the photo of its author, an
 test('arrows walk on in the wall that a post was opened from, and its app runs there, too', async ({
   page,
 }) => {
+  await signIn(page)
   await page.goto('/post')
   const posts = page.locator('article a[href^="/post/"]')
   await expect(posts.nth(2)).toBeVisible()
