@@ -1,4 +1,5 @@
 import { toColour } from '../../sight/colourGroups'
+import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
@@ -66,6 +67,14 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     const lock = hair.at(...hair.place(x, y))
     return worn * rise(0.62, 0.34, lock + (aside > 1 && lock > 0.12 && isHairy(x, y) ? 0.3 : 0))
   })
-  const cover = resizePlane(blurPlane(coarse, size.width, 1), size, raster)
+  // A lock that hangs on no head was a fold or a shadow.
+  const [faceX, faceY] = [eyes[0], eyes[1]].map(place => Math.round(place / STEP))
+  const isBare = (cell: number) =>
+    coarse[cell] < 0.5 &&
+    seen.figure[pixelAt((cell % size.width) * STEP, Math.floor(cell / size.width) * STEP)] > 0.5
+  const head = flood([faceY * size.width + faceX], size.width, coarse.length, isBare)
+  const start = Math.round(chin[1] / STEP) * size.width
+  const whole = coarse.map((value, cell) => (cell > start && isBare(cell) && !head[cell] ? 1 : value))
+  const cover = resizePlane(blurPlane(whole, size.width, 1), size, raster)
   return { cover, neck, chin: chin[1], length, throat }
 }
