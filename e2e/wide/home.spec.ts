@@ -64,6 +64,7 @@ test('the app on show runs from the home page, and leads to its own', async ({ p
   await press(panel.getByRole('button', { name: say('Creator_Create_Action') }))
   expect((await (await run).json()).code).toBe(0)
   await expect(page.getByRole('heading', { level: 1, name: 'Harbour in Blue' })).toBeVisible()
+  await expect(page.getByRole('region', { name: say('Business_Result_Title') })).toBeVisible()
   await page.goBack()
   await expect(panel).toBeVisible()
 })

@@ -34,22 +34,24 @@ export function ResultsPanel({ className }: { className?: string }) {
   )
 }
 
-/** After a reload, or back in an app that was left, its runs of this window are there again. */
+/** After a reload, back in an app that was left, or led there by a run from elsewhere, its runs of this window are there. */
 function useRunsOfWindow() {
   const session = useSessionStore()
   const appId = useSessionStore(state => state.app?.resource.id)
-  const areTasksKnown = useTaskStore(({ tasks, paging }) => tasks.length > 0 || !paging.hasMore)
+  const latestTask = useTaskStore(({ tasks }) => tasks[0]?.traceId)
   useEffect(() => {
-    if (!appId || !areTasksKnown) return
+    if (!appId || !latestTask) return
     const noted = runsOfWindow.read()
     const found = useTaskStore.getState().tasks.filter(({ traceId, state, images: [image] }) => {
       return image?.appId === appId && state !== TaskState.DELETED && noted.includes(traceId)
     })
     if (found.length === 0) return
+    const known = found.map(({ traceId }) => traceId)
+    // What is in no list yet is the latest.
     session.setState(({ ownRuns }) => ({
-      ownRuns: [...new Set([...ownRuns, ...found.map(({ traceId }) => traceId)])],
+      ownRuns: [...ownRuns.filter(run => !known.includes(run)), ...known],
     }))
-  }, [session, appId, areTasksKnown])
+  }, [session, appId, latestTask])
 }
 
 function RunResults({ traceId }: { traceId: TraceId }) {
