@@ -33,12 +33,14 @@ export function CanvasHeader({ content, change, isWhole, onWholeChange, onClose 
   return (
     <header className={styles.header}>
       <SvgIcon icon="node-canvas" size={24} />
-      <EditableTitle
-        title={content.title}
-        className={styles.title}
-        onChange={title => change(() => ({ title }), 'lasting')}
-      />
-      <SvgIcon icon="base-edit" size={16} className={styles.pen} />
+      <span className={styles.name}>
+        <EditableTitle
+          title={content.title}
+          className={styles.title}
+          onChange={title => change(() => ({ title }), 'lasting')}
+        />
+        <SvgIcon icon="base-edit" size={16} className={styles.pen} />
+      </span>
       <div className={styles.end}>
         {canPublish && (
           <Button size="small" loading={isPublishing} onClick={publish}>
