@@ -94,12 +94,22 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
 
   useEffect(() => keepLastRun(draft), [draft])
 
-  // In a narrow window what has just been opened stands beside it.
+  // In a narrow window what has just been opened stands beside it, also after another press on its card.
   useEffect(() => {
     const { current: columns } = columnsRef
-    const isReversed = document.documentElement.dir === 'rtl'
-    const end = columns ? columns.scrollWidth - columns.clientWidth : 0
-    if (nodeId) columns?.scrollTo({ left: isReversed ? -end : end, behavior: smoothScroll() })
+    if (!columns || !nodeId) return
+    function slide() {
+      const isReversed = document.documentElement.dir === 'rtl'
+      const end = columns ? columns.scrollWidth - columns.clientWidth : 0
+      columns?.scrollTo({ left: isReversed ? -end : end, behavior: smoothScroll() })
+    }
+    const handleClick = ({ target }: MouseEvent) => {
+      const isOnCard = target instanceof Element && target.closest(`[data-id="${CSS.escape(nodeId)}"]`)
+      if (isOnCard) slide()
+    }
+    slide()
+    columns.addEventListener('click', handleClick)
+    return () => columns.removeEventListener('click', handleClick)
   }, [nodeId])
 
   return (
