@@ -22,15 +22,12 @@ import { GlobalNav } from './GlobalNav'
 import { KeepPlace } from './KeepPlace'
 import { keptStates } from './keptStates'
 import { outlineOf } from './outlineOf'
+import { drawerFrame } from './preloadDrawerFrame'
 import styles from './ScreenStack.module.css'
 import { isInEvening, isPage, liesOver, loaderOf, placeOf } from './screenViews'
 
 /** Of the screens that rest, the last ones stay as they are. Those further down are built anew when Back leads there. */
 const KEPT_SCREENS = 20
-
-const DrawerFrame = createLazyComponent(async () => ({
-  default: (await import('./DrawerFrame')).DrawerFrame,
-}))
 
 const BackToTop = createLazyComponent(async () => {
   await firstScreenShown()
@@ -125,6 +122,7 @@ function Page({ id, name, screenProps, isVisible, isResting, isFirst }: EntryPro
 
 function Drawer({ id, name, screenProps, isVisible, isResting }: EntryProps) {
   const { onClose, ...params } = screenProps
+  const [DrawerFrame] = useState(() => drawerFrame.View)
   return (
     <DrawerFrame
       id={id}

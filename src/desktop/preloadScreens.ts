@@ -1,6 +1,7 @@
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { PopupId } from '#/foundation/popupIds'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
+import { preloadDrawerFrame } from './preloadDrawerFrame'
 import { loaderOf } from './screenViews'
 
 /** Where people go next. */
@@ -19,7 +20,7 @@ export async function preloadScreens(): Promise<void> {
   if (connection?.saveData) return
   await firstScreenShown()
   // Whatever opens first lies in it.
-  await Promise.all([import('./DrawerFrame').catch(() => {}), import('./drawOutlines').catch(() => {})])
+  await Promise.all([preloadDrawerFrame().catch(() => {}), import('./drawOutlines').catch(() => {})])
   for (const id of LIKELY_SCREENS) {
     await new Promise<void>(resolve => whenIdle(resolve, QUIET_MS))
     await loaderOf(id).preload()
