@@ -9,6 +9,7 @@ import { layerStyles } from './scripts/layerStyles'
 import { licences } from './scripts/licences'
 import { retryImports } from './scripts/retryImports'
 import { trimRouter } from './scripts/trimRouter'
+import { widePage } from './scripts/widePage'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
@@ -40,6 +41,7 @@ export default defineConfig({
     layerStyles(),
     retryImports(),
     licences(),
+    widePage(),
     platform(),
     kitPage(),
   ],

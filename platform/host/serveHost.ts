@@ -1,15 +1,12 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import type { Express, Request, Response } from 'express'
+import { toWidePage } from '../../scripts/widePage'
 
 /** What each address changes in the page. */
 const PAGES: Record<string, (page: string) => string> = {
   'app.localhost': page => putFirst(page, `<script src="${SCRIPT_ADDRESS}"></script>`),
-  'desktop.localhost': page =>
-    putFirst(
-      page.replace(/<link [^>]*data-layout="phone"[^>]*>/g, ''),
-      '<script>window.desktopShellEnabled = true</script>',
-    ),
+  'desktop.localhost': toWidePage,
 }
 const SCRIPT_ADDRESS = '/platform/host.js'
 const SCRIPT_FILES = ['hostSheet.js', 'androidHost.js'].map(name => join(import.meta.dirname, name))
