@@ -20,7 +20,7 @@ import type { ContainerParams } from '#/navigation/ScreenParams'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { useGrowth } from '#/wide-kit/useGrowth'
+import { useGrowth, useReturn } from '#/wide-kit/useGrowth'
 import styles from './ViewerRoom.module.css'
 
 const COPY_PX = 1600
@@ -43,7 +43,9 @@ interface ViewerRoomProps {
 /** The night room that a result stands in, with all that one can do with it. */
 export function ViewerRoom({ images, index, origin, onMove, from, before, after }: ViewerRoomProps) {
   const pictureRef = useRef<HTMLDivElement>(null)
+  const [firstIndex] = useState(index)
   useGrowth(pictureRef, from)
+  useReturn(pictureRef, index === firstIndex ? from : undefined)
   const result = usePairNow(images[index])
   const { plain, enhanced, width, height, task } = result
   const [isComparing, setIsComparing] = useState(false)
