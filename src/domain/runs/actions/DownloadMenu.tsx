@@ -1,4 +1,4 @@
-import { cloneElement, type ReactElement } from 'react'
+import { cloneElement, type MouseEvent, type ReactElement } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
@@ -35,7 +35,9 @@ export function DownloadMenu({
   children,
 }: DownloadMenuProps) {
   const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
-  if (hasNoWatermark || !isWatermarkImage) return cloneElement(children, { onClick: onSave })
+  // Who clicks twice out of habit wants one file.
+  const saveOnce = ({ detail }: MouseEvent) => detail < 2 && onSave()
+  if (hasNoWatermark || !isWatermarkImage) return cloneElement(children, { onClick: saveOnce })
   return (
     <DropdownMenu
       position={position}

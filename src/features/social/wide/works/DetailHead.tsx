@@ -93,17 +93,26 @@ async function saveWork(picture: PostImage): Promise<void> {
 
 export function SaveButton({ picture: record }: { picture: PostImage }) {
   const picture = usePicture(record)
+  const [isSaving, setIsSaving] = useState(false)
   const label = i18n.get('Business_Download_Action')
+
+  async function save() {
+    setIsSaving(true)
+    await saveWork(picture)
+    setIsSaving(false)
+  }
+
   return (
     <DownloadMenu
       isWatermarkImage={picture.isWatermarkImage}
-      onSave={() => requireLogin('none', () => void saveWork(picture))}
+      onSave={() => requireLogin('none', () => void save())}
     >
       <Button
         type="function"
         size="small"
         icon="base-download"
         title={label}
+        loading={isSaving}
         className={TrackClickClass.LOGIN_DOWNLOAD}
       >
         <CountOr count={picture.downloadTotal} label={label} />
