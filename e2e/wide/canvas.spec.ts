@@ -207,4 +207,6 @@ async function fillIn(form: Locator, name: string) {
     await expect(upload).toHaveCount(left)
   }
   await form.getByRole('textbox').fill(name)
+  // Nothing runs while a photo is on its way.
+  await expect(form.locator('[aria-busy=true]')).toHaveCount(0)
 }
