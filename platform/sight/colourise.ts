@@ -8,7 +8,6 @@ import { fillShape, traceFace } from './fillShape'
 import { findMain, type Main } from './findMain'
 import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
-import { flood } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
@@ -175,14 +174,9 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   const sky = light.map((value, pixel) => rise(0.55, 0.85, value) * rise(0.6, 0.1, pixel / width / height))
   lay(sky, SKY, 0.8)
   if (!faces.length) {
-    const bulk = blurPlane(figure, width, Math.round(width / 24))
-    const main = figure.map((value, pixel) => value * rise(0.6, 0.88, bulk[pixel]))
-    const open = isOpen ? figure.map(value => 1 - value) : findOpenSky(light, width)
-    if (isOpen || (!thing && isLand(main, open, width))) {
-      shade(
-        open.map(value => 1 - value),
-        LAND,
-      )
+    if (isOpen) {
+      const open = figure.map(value => 1 - value)
+      shade(figure, LAND)
       lay(open, SKY, 1)
     } else {
       shade(
@@ -190,12 +184,15 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
         FLOOR,
       )
       const known = REMEMBERED.find(({ kinds }) => thing && kinds.includes(thing.kind))
-      // Of what nobody knows, the outline may be wrong: there one tone goes over into the other.
-      shade(thing ? figure : blurPlane(figure, width, Math.round(width / 9)), known?.shades ?? WARM)
+      // Of what no net knows the outline may be wrong: there one tone goes over into the other.
+      const isKnown = thing || isOpen === undefined
+      shade(isKnown ? figure : blurPlane(figure, width, Math.round(width / 9)), known?.shades ?? WARM)
     }
   }
   // White shirts stay white.
   const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(0.95, 0.75, light[pixel])) }
+  // Whoever has a face that was not found gets nobody's blue jacket over it.
+  if (faces.length) lay(dyed.figure, CLOTHES[0], 0.9)
   for (const [index, face] of faces.entries()) {
     const own = ownFigure(dyed, index)
     lay(own, CLOTHES[index % CLOTHES.length], 0.9)
@@ -222,24 +219,6 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   }) as ColourPlanes
 }
 
-/** From the upper edge on, as far as nothing stands in the way. */
-function findOpenSky(light: Float32Array, width: number): Float32Array {
-  const calm = blurPlane(light, width, 2)
-  const isCalm = (pixel: number) => calm[pixel] > 0.42 && Math.abs(light[pixel] - calm[pixel]) < 0.03
-  const top = Array.from({ length: width }, (_, x) => x)
-  const open = Float32Array.from(flood(top, width, light.length, isCalm))
-  return blurPlane(open, width, Math.max(2, Math.round(width / 200)))
-}
-
-/** What lies under an open sky from side to side. */
-function isLand(main: Float32Array, sky: Float32Array, width: number): boolean {
-  const share = (plane: Float32Array) => plane.reduce((sum, value) => sum + value, 0) / plane.length
-  const side = Math.round(width / 12)
-  const foot = main.subarray(main.length - width * side)
-  const corners = foot.filter((_, at) => at % width < side || at % width >= width - side)
-  return share(corners) > 0.75 && share(sky) > 0.3
-}
-
 /** Of clothes that are all much darker than the face, what can't be a hand: it may be blue. */
 function findDark(
   own: Float32Array,
@@ -260,13 +239,15 @@ function findDark(
   return own.map((value, pixel) => value * rise(most * 1.25, most, light[pixel]))
 }
 
-/** Everybody's clothes reach halfway to the next person. */
+/** Everybody's clothes reach halfway to the next person, and up to the chin. */
 function ownFigure({ width, figure, faces }: Photo['seen'], index: number): Float32Array {
   const middles = faces.map(({ box }) => box.x + box.width / 2)
+  const { points, box } = faces[index]
   return figure.map((value, pixel) => {
     const x = pixel % width
     const own = Math.abs(x - middles[index])
-    return middles.some(other => Math.abs(x - other) < own) ? 0 : value
+    if (!value || middles.some(other => Math.abs(x - other) < own)) return 0
+    return value * rise(-0.25, 0.05, ((pixel - x) / width - points[8][1]) / box.height)
   })
 }
 
