@@ -3,5 +3,10 @@ import { createText } from './createText'
 import { readLook } from './readLook'
 
 /** The room that a text takes where nobody has given it a size. Its letters have to be loaded. */
-export const measureText = ({ attrs }: CanvasNode): { width: number; height: number } =>
-  createText({ ...readLook(attrs), width: undefined, height: undefined }).size()
+export function measureText({ attrs }: CanvasNode): { width: number; height: number } {
+  const text = createText({ ...readLook(attrs), width: undefined, height: undefined })
+  const size = text.size()
+  // The library keeps whatever is not given back.
+  text.destroy()
+  return size
+}
