@@ -51,6 +51,9 @@ const askedGuards = new Map<string, Promise<unknown>>()
 /** What lies above the popups and takes the next Back. */
 let layers: { key: string; onBack: () => void }[] = []
 
+/** Whoever clicks twice out of habit opens one page: the one before may still be there for the second click. */
+const isSecondClick = () => window.event instanceof MouseEvent && window.event.detail > 1
+
 const createKey = (id: number) => `${id}_${Math.random().toFixed(5)}`
 
 const changeEntry = (key: string, change: Partial<PopupStackEntry>) =>
@@ -123,7 +126,9 @@ export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArgume
 function push(id: PopupId, params: object): void {
   const key = createKey(id)
   const below = getOpen().at(-1)
-  const url = addressOf(id, params) ?? below?.url ?? historySync.pageUrl
+  const address = addressOf(id, params)
+  if (address !== undefined && below?.id === id && below.url === address && isSecondClick()) return
+  const url = address ?? below?.url ?? historySync.pageUrl
   const entry: PopupStackEntry = {
     props: { ...params },
     id,

@@ -81,6 +81,17 @@ describe('opening and closing', () => {
     expect(guard).not.toHaveBeenCalled()
   })
 
+  it('opens one page for a double click', async () => {
+    for (const detail of [1, 2]) {
+      // The browser says which event it is handling.
+      vi.stubGlobal('event', new MouseEvent('click', { detail }))
+      openStack(PostDetail, { postId: 'a' })
+    }
+    vi.unstubAllGlobals()
+    await pass(1)
+    expect(openIds()).toEqual([PostDetail])
+  })
+
   it('keeps the address of a screen that opened in the same moment', async () => {
     openStack(PostDetail, { postId: 'a' })
     await open(LoginPopup)
