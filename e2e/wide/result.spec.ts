@@ -71,3 +71,14 @@ test('all earlier results of an app can be scrolled to, and one that was opened 
   await page.keyboard.press('Escape')
   await expect(button).toBeFocused()
 })
+
+test('a film that somebody has made opens like a picture, and can be saved there', async ({ page }) => {
+  await signIn(page, { like: 'plus', results: 1, app: 'star4' })
+  await page.goto('/star4')
+  await press(page.getByRole('main').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
+  await press(page.getByRole('dialog').getByRole('button', { name: 'Night Sky Over Your Town' }))
+  const viewer = page.getByRole('dialog', { name: 'Night Sky Over Your Town' })
+  const download = page.waitForEvent('download')
+  await press(viewer.getByRole('button', { name: say('Business_Download_Action') }))
+  expect((await download).suggestedFilename()).toMatch(/mp4$/)
+})

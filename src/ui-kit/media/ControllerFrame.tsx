@@ -23,6 +23,9 @@ export interface ControllerProps extends Omit<ComponentProps<'div'>, 'children'>
   backgroundComponent?: ReactNode
   backgroundClassName?: string
   onMaskClick?: () => void
+  /** Names what a tap on the video does. With it, keys can do it, too. */
+  maskLabel?: string
+  isMaskPressed?: boolean
 }
 
 interface ControllerFrameProps extends Omit<ControllerProps, 'player' | 'muted' | 'changeMuted'> {
@@ -46,6 +49,8 @@ export function ControllerFrame({
   backgroundComponent,
   backgroundClassName,
   onMaskClick,
+  maskLabel,
+  isMaskPressed,
   bottomClassName,
   className,
   onMouseEnter,
@@ -84,8 +89,10 @@ export function ControllerFrame({
       {!hide && isClickable && (
         <button
           type="button"
-          tabIndex={-1}
-          aria-hidden
+          tabIndex={maskLabel ? undefined : -1}
+          aria-hidden={!maskLabel}
+          aria-label={maskLabel}
+          aria-pressed={isMaskPressed}
           className={classNames(styles.mask, backgroundClassName)}
           onClick={handleClick}
         >

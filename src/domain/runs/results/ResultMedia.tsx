@@ -87,7 +87,11 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
         allowMemoMuted
         forceControl={isOver || isChosen}
         aria-label={name}
-        onClick={onOpen}
+        controllerProps={
+          onOpen
+            ? { onMaskClick: onOpen, maskLabel: name, isMaskPressed: isChosen }
+            : { globalToggle: true, alwaysShowBottom: true }
+        }
         onError={fail}
         wrapperClassName={styles.media}
       />
