@@ -1,4 +1,5 @@
 import { AppPageOutline } from '#/features/app-detail/wide/AppPageOutline'
+import { BlogOutline } from '#/features/blog/wide/BlogOutline'
 import { CharactersOutline } from '#/features/chatbot/wide/CharactersOutline'
 import { RoomSkeleton } from '#/features/chatbot/wide/RoomSkeleton'
 import { CollectionOutline } from '#/features/feed/wide/CollectionOutline'
@@ -25,4 +26,5 @@ Object.assign(outlines, {
   [PopupId.MessageList]: PeopleOutline,
   [PopupId.FollowPopup]: PeopleOutline,
   [PopupId.TopicDetail]: TopicOutline,
+  [PopupId.BlogPage]: BlogOutline,
 } satisfies Outlines)

@@ -3,6 +3,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { PageFooter } from '#/navigation/PageFooter'
 import { Button } from '#/ui-kit/controls/Button'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
+import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
 import { repeat } from '#/ui-kit/feedback/Skeleton'
 import { ArticleCard, ArticleSkeleton } from './ArticleCard'
 import styles from './BlogSections.module.css'
@@ -22,6 +23,7 @@ interface BlogSectionsProps {
 
 /** What the blog has to offer. The page around it may name itself the container "blog": where that is wide, so are they. */
 export function BlogSections({ onStart, pictures, categories, foot }: BlogSectionsProps) {
+  usePageDescription(i18n.get('Blog_Text'))
   return (
     <>
       <div className={styles.sections}>

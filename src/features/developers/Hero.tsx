@@ -2,6 +2,7 @@ import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
+import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { Code } from './Code'
 import styles from './Hero.module.css'
@@ -26,6 +27,7 @@ interface HeroProps {
 
 /** What goes in, one request, what comes out. */
 export function Hero({ isLogin, onKeys, onStart }: HeroProps) {
+  usePageDescription(i18n.get('Commercial_PlanB_Hero_Des_Description'))
   const clickClass = isLogin ? undefined : TrackClickClass.API_PAGE_LOGIN
   return (
     <section className={styles.hero}>
