@@ -18,12 +18,10 @@ const SURE = 10
 type Wishes = {
   /** How many faces below the chin it may reach. */
   length?: number
-  /** Only what is as light as most of the clothes: a white collar stays white. */
-  isPartial?: boolean
 }
 
 /** What belongs to people and is neither head nor hair nor skin, 0 to 1. */
-export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}): Float32Array {
+export function findClothes(photo: Photo, { length = 4 }: Wishes = {}): Float32Array {
   const { raster, seen } = photo
   const scale = Math.min(1, LONG_SIDE / Math.max(raster.width, raster.height))
   const size = { width: Math.round(raster.width * scale), height: Math.round(raster.height * scale) }
@@ -39,7 +37,6 @@ export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}
       field,
       // A sand-coloured coat is nearly like hands.
       most: field.isBare(toColour(cloth, 0)) ? 11 : 21,
-      light: cloth[0] + cloth[1] + cloth[2] + 60,
     }
   })
   if (!heads.length) return new Float32Array(raster.width * raster.height)
@@ -50,7 +47,7 @@ export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}
     if (figure[pixel] < 0.05) continue
     const x = ((pixel % size.width) + 0.5) / scale
     const y = (Math.floor(pixel / size.width) + 0.5) / scale
-    const { field, most, light, ...head } = heads.reduce((best, other) =>
+    const { field, most, ...head } = heads.reduce((best, other) =>
       Math.abs(other.x - x) / other.reach < Math.abs(best.x - x) / best.reach ? other : best,
     )
     const below = (y - head.y) / head.reach
@@ -64,9 +61,7 @@ export function findClothes(photo: Photo, { length = 4, isPartial }: Wishes = {}
       doubtful.push(pixel)
       continue
     }
-    const own = small.data[pixel * 3] + small.data[pixel * 3 + 1] + small.data[pixel * 3 + 2] + 60
-    const alike = isPartial ? rise(1.1, 0.7, Math.abs(Math.log(own / light))) : 1
-    mask[pixel] = figure[pixel] * alike * rise(length + 0.3, length, below)
+    mask[pixel] = figure[pixel] * rise(length + 0.3, length, below)
   }
   // A braid hangs alone, as an arm does; a dark or warm print lies amid cloth.
   const near = blurPlane(mask, size.width, Math.round(size.width / 40))

@@ -7,6 +7,7 @@ import type { Raster } from '../kit/Raster'
 import { addShoulders } from './addShoulders'
 import { changeClothes } from './changeClothes'
 import { describeGuest } from './describeGuest'
+import { dyeCoat } from './dyeCoat'
 import { evenLight } from './evenLight'
 import { guessHair } from './guessHair'
 import { inviteGuest } from './inviteGuest'
@@ -29,8 +30,11 @@ test.each([
   expect(red > channelsOf(look.skin)[0] + 10).toBe(isLifted)
 })
 
-test('new clothes leave the face alone', () => {
-  const { raster } = changeClothes(createTestPhoto(), '#d9382f')
+test.each([
+  ['new clothes', changeClothes],
+  ['remembered colours', dyeCoat],
+])('%s leave the face alone', (_, change) => {
+  const { raster } = change(createTestPhoto(), '#d9382f')
   const [red, , blue] = colourAt(raster, ...CHEST)
   expect(red - blue).toBeGreaterThan(80)
   expect(colourAt(raster, ...CHEEK)).toEqual(channelsOf('#c68458'))

@@ -3,12 +3,13 @@ import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
+import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
 import { sewFelt } from '../guests/sewFelt'
-import { colourIn, mix } from '../kit/colours'
+import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
 import { sitForState, sitInTavern, tryOnSuit, visitTailor, walkWithSpirit } from './costumes'
@@ -130,9 +131,7 @@ const SETTINGS: Setting[] = [
       const [, colour = ''] =
         /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/.exec(wish) ?? []
       const dye = colourIn(colour.replace('dark ', ''))
-      // Remembered colours are soft.
-      const soft = dye && mix(dye, /dark/.test(colour) ? '#2a2a28' : '#a39c8e', 0.38)
-      return soft ? changeClothes(photo, soft, { isPartial: true, length: 9 }) : photo
+      return dye ? dyeCoat(photo, /dark/.test(colour) ? darken(dye, 0.3) : dye) : photo
     }),
     medium: () => 'render',
   },
