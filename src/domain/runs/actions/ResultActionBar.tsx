@@ -39,11 +39,7 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
           {i18n.get('Rank_More_UseApp')}
         </Button>
       )}
-      <DownloadMenu
-        isWatermarkImage={result.isWatermarkImage && !result.isVideo}
-        position="top"
-        onSave={() => void saveResult(shown, origin)}
-      >
+      <DownloadMenu picture={result} position="top" onSave={() => void saveResult(shown, origin)}>
         <Button
           type="dark_secondary"
           size="small"

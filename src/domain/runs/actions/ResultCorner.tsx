@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
-import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { betterOf } from '../model/readPairs'
@@ -42,17 +41,13 @@ export function ResultCorner({ result, origin, isShareable = true, children }: R
           />
         </Tooltip>
       )}
-      <DownloadMenu
-        isWatermarkImage={result.isWatermarkImage && !result.isVideo}
-        position="br"
-        onSave={() => void saveResult(shown, origin)}
-      >
+      <DownloadMenu picture={result} position="br" onSave={() => void saveResult(shown, origin)}>
         <Button
           type="shadow"
           size="small"
           icon="base-download"
           aria-label={save}
-          className={classNames(TrackClickClass.LOGIN_DOWNLOAD)}
+          className={TrackClickClass.LOGIN_DOWNLOAD}
         />
       </DownloadMenu>
     </div>

@@ -1,9 +1,8 @@
 import { useEffect } from 'react'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { PostWallSkeleton } from '#/domain/posts/cards/PostWallSkeleton'
 import { postColumns } from '#/domain/posts/cards/postColumns'
-import { listDownloads } from '#/domain/runs/actions/DownloadMenu'
+import { useDownloads } from '#/domain/runs/actions/DownloadMenu'
 import { canBeMadeAgain, openAppAgain } from '#/domain/runs/actions/openAppAgain'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { shareResult } from '#/domain/runs/actions/shareResult'
@@ -60,10 +59,10 @@ export function DraftsPanel({ scrollRef }: PanelProps) {
 
 function DraftCard({ draft, onOpen }: { draft: Result; onOpen: () => void }) {
   const deleteDrafts = usePersonalStore(state => state.draftImage.deleteDraftImage)
-  const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
-  const { id, appInfo, isWatermarkImage, isVideo, isCoverImage } = draft
+  const { id, appInfo, isCoverImage } = draft
   const shown = betterOf(draft)
   const save = () => void saveResult(shown, 'profile')
+  const downloads = useDownloads(draft, save)
 
   const askToDelete = () =>
     showConfirm({
@@ -89,7 +88,7 @@ function DraftCard({ draft, onOpen }: { draft: Result; onOpen: () => void }) {
               {
                 key: 'save',
                 title: i18n.get('Business_Download_Action'),
-                children: isWatermarkImage && !isVideo && !hasNoWatermark ? listDownloads(save) : undefined,
+                children: downloads,
                 onSelect: save,
               },
               {

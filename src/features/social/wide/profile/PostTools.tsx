@@ -1,9 +1,8 @@
 import { requireLogin } from '#/account/requireLogin'
-import { useCreditsStore } from '#/account/useCreditsStore'
 import { deletePost } from '#/domain/posts/deletePost'
 import { livePosts } from '#/domain/posts/livePosts'
 import type { PostView } from '#/domain/posts/model/postResources'
-import { listDownloads } from '#/domain/runs/actions/DownloadMenu'
+import { useDownloads } from '#/domain/runs/actions/DownloadMenu'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { createShareActions } from '#/domain/share/createShareActions'
 import { describePost } from '#/features/social/posts/describePost'
@@ -23,7 +22,6 @@ const askToDelete = (post: PostView) =>
 /** Whoever has posted a picture can also save it, and take it back. */
 export function PostTools({ post }: { post: PostView }) {
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
-  const hasNoWatermark = useCreditsStore(state => state.userBenefits.noWatermark)
   const picture = post.resources[0]?.resource
 
   const share = () =>
@@ -32,6 +30,7 @@ export function PostTools({ post }: { post: PostView }) {
       inEffect: () => livePosts.add(post.id, { shareTotal: 1 }),
     })
   const save = () => picture && requireLogin('none', () => void saveResult(picture, 'profile'))
+  const downloads = useDownloads(picture, save)
 
   return (
     <CornerTools
@@ -43,7 +42,7 @@ export function PostTools({ post }: { post: PostView }) {
               {
                 key: 'save',
                 title: i18n.get('Business_Download_Action'),
-                children: picture?.isWatermarkImage && !hasNoWatermark ? listDownloads(save) : undefined,
+                children: downloads,
                 onSelect: save,
               },
               {

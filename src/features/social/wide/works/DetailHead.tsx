@@ -103,10 +103,7 @@ export function SaveButton({ picture: record }: { picture: PostImage }) {
   }
 
   return (
-    <DownloadMenu
-      isWatermarkImage={picture.isWatermarkImage}
-      onSave={() => requireLogin('none', () => void save())}
-    >
+    <DownloadMenu picture={picture} onSave={() => requireLogin('none', () => void save())}>
       <Button
         type="function"
         size="small"
