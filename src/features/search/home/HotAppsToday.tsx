@@ -15,18 +15,16 @@ import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 import { ScreenLink } from '#/navigation/ScreenLink'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { Flame } from './HeadingMarks'
+import { HotList } from './HotList'
 import styles from './HotList.module.css'
 import { HotRankBadge } from './HotRankBadge'
 
 const ORIGIN = 'search_result'
 const METHOD = 'hot_today'
 const PICTURE_PX = 54
-const ROWS = 10
 
 const shortIdOf = ({ id, resource }: RankedApp) => resource.shortId || id
 
@@ -85,44 +83,39 @@ export function HotAppsToday(props: HotAppsTodayProps) {
   const { loading = true, hotSearchAppList = NONE, isFailed = false, onRetry } = props
   useExposure(hotSearchAppList)
 
-  function renderContent() {
-    if (loading) return <HotAppsSkeleton />
-    if (isFailed) return <ListEnd hasMore isLoading={false} isFailed onRetry={onRetry} />
-    if (hotSearchAppList.length === 0)
-      return (
-        <ErrorView
-          type={ErrorViewType.SEARCH_EMPTY}
-          imageSize="large"
-          propTitle={i18n.get('Common_Content_Empty_Error')}
-        />
-      )
-    return (
-      <ol>
-        {hotSearchAppList.map((app, index) => (
-          <li key={app.id}>
-            <ScreenLink
-              to={PopupId.AppDetailPage}
-              params={{ pubId: shortIdOf(app) }}
-              className={styles.row}
-              onOpen={event => openApp(app, index + 1, event)}
-            >
-              <HotRankBadge index={index} />
-              <HotApp app={app} />
-            </ScreenLink>
-          </li>
-        ))}
-      </ol>
-    )
-  }
-
   return (
-    <section className={styles.list}>
-      <h2 className={styles.title}>
-        <Flame />
-        {i18n.get('Search_Hottoday_Text')}
-      </h2>
-      {renderContent()}
-    </section>
+    <HotList
+      title={
+        <>
+          <Flame />
+          {i18n.get('Search_Hottoday_Text')}
+        </>
+      }
+      isLoading={loading}
+      renderWaiting={renderWaiting}
+    >
+      {isFailed ? (
+        <ListEnd hasMore isLoading={false} isFailed onRetry={onRetry} />
+      ) : (
+        hotSearchAppList.length > 0 && (
+          <ol>
+            {hotSearchAppList.map((app, index) => (
+              <li key={app.id}>
+                <ScreenLink
+                  to={PopupId.AppDetailPage}
+                  params={{ pubId: shortIdOf(app) }}
+                  className={styles.row}
+                  onOpen={event => openApp(app, index + 1, event)}
+                >
+                  <HotRankBadge index={index} />
+                  <HotApp app={app} />
+                </ScreenLink>
+              </li>
+            ))}
+          </ol>
+        )
+      )}
+    </HotList>
   )
 }
 
@@ -149,20 +142,13 @@ function HotApp({ app }: { app: RankedApp }) {
   )
 }
 
-function HotAppsSkeleton() {
-  return (
-    <div aria-busy="true">
-      {Array.from({ length: ROWS }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the bars never change places.
-        <div key={index} className={styles.row}>
-          <HotRankBadge index={index} />
-          <Skeleton shape="picture" width={PICTURE_PX} height={PICTURE_PX} />
-          <span className={styles.words}>
-            <Skeleton width="52%" />
-            <Skeleton width="34%" height={8} />
-          </span>
-        </div>
-      ))}
-    </div>
-  )
-}
+const renderWaiting = (index: number) => (
+  <div key={index} className={styles.row}>
+    <HotRankBadge index={index} />
+    <Skeleton shape="picture" width={PICTURE_PX} height={PICTURE_PX} />
+    <span className={styles.words}>
+      <Skeleton width="52%" />
+      <Skeleton width="34%" height={8} />
+    </span>
+  </div>
+)

@@ -1,14 +1,11 @@
 import { useEffect } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { i18n } from '#/foundation/i18n/i18n'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { GlowingStar } from './HeadingMarks'
+import { HotList } from './HotList'
 import styles from './HotList.module.css'
 import { HotRankBadge } from './HotRankBadge'
-
-const SKELETON_ROWS = 10
 
 interface TopSearchTermsProps {
   loading?: boolean
@@ -27,48 +24,36 @@ export function TopSearchTerms(props: TopSearchTermsProps) {
       tracker.exposure.query_exposure({ search_method: 'top_search', search_content: [...searchHotTerms] })
   }, [hasTerms])
 
-  function renderContent() {
-    if (loading)
-      return (
-        <div aria-busy="true">
-          {Array.from({ length: SKELETON_ROWS }, (_, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: the bars never change places.
-            <div key={index} className={styles.term}>
-              <HotRankBadge index={index} />
-              <Skeleton width="45%" />
-            </div>
-          ))}
-        </div>
-      )
-    if (!hasTerms)
-      return (
-        <ErrorView
-          type={ErrorViewType.SEARCH_EMPTY}
-          imageSize="large"
-          propTitle={i18n.get('Common_Content_Empty_Error')}
-        />
-      )
-    return (
-      <ol>
-        {searchHotTerms.map((term, index) => (
-          <li key={term}>
-            <button type="button" className={styles.term} onClick={() => onHotSearchTermsClick(term)}>
-              <HotRankBadge index={index} />
-              <bdi>{term}</bdi>
-            </button>
-          </li>
-        ))}
-      </ol>
-    )
-  }
-
   return (
-    <section className={styles.list}>
-      <h2 className={styles.title}>
-        <GlowingStar />
-        {i18n.get('Search_Topsearches_Text')}
-      </h2>
-      {renderContent()}
-    </section>
+    <HotList
+      title={
+        <>
+          <GlowingStar />
+          {i18n.get('Search_Topsearches_Text')}
+        </>
+      }
+      isLoading={loading}
+      renderWaiting={renderWaiting}
+    >
+      {hasTerms && (
+        <ol>
+          {searchHotTerms.map((term, index) => (
+            <li key={term}>
+              <button type="button" className={styles.term} onClick={() => onHotSearchTermsClick(term)}>
+                <HotRankBadge index={index} />
+                <bdi>{term}</bdi>
+              </button>
+            </li>
+          ))}
+        </ol>
+      )}
+    </HotList>
   )
 }
+
+const renderWaiting = (index: number) => (
+  <div key={index} className={styles.term}>
+    <HotRankBadge index={index} />
+    <Skeleton width="45%" />
+  </div>
+)
