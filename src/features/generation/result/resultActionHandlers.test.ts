@@ -20,7 +20,7 @@ async function loadClient() {
   const { useTaskStore } = await import('#/domain/runs/tasks/useTaskStore')
   const { readResult } = await import('#/domain/runs/model/readResult')
   const { resultActionHandlers } = await import('./resultActionHandlers')
-  const { cutOut } = await import('#/domain/runs/tools/resultTools')
+  const { cutOut } = await import('#/domain/runs/tools/runToolOnResult')
   const { enhanceResult } = await import('#/domain/runs/actions/enhanceResult')
   const { taskContexts } = await import('#/analytics/context/taskContexts')
   const { trackRecorder } = await import('#/analytics/context/trackRecorder')

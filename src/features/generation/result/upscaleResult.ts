@@ -5,7 +5,7 @@ import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
 import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
-import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/resultTools'
+import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/runToolOnResult'
 import { VIDEO_RESOLUTION_NAMES, type VideoResolution } from '#/foundation/config/formConstants'
 import { reportIntention } from './reportIntention'
 

@@ -38,7 +38,7 @@ export function cutOut(image: Result, input?: ToolInput): Promise<RunAnswer> {
     setCutoutNewIsRead(true)
     tracker.action.is_read({ scene: 'cutout_new' })
   }
-  return runOnResult({
+  return runToolOnResult({
     ...{ image, refusal, isAgain: input !== undefined, again: () => cutOut(image, input) },
     body: { typeName: StudioTool.CutOutPro, ...(input ?? { imageId: image.id }) },
   })
@@ -56,7 +56,7 @@ export function sharpen(image: Result, input?: ToolInput): Promise<RunAnswer> {
   const click = describeClick(image)
   purchaseReason.noteTraceInfo(click.trace_info)
   tracker.action.enhancement({ current_tab, ...click })
-  return runOnResult({
+  return runToolOnResult({
     ...{ image, refusal: findSharpenRefusal(), isAgain: input !== undefined },
     body: { typeName: StudioTool.ClearPic, ...(input ?? { imageId: image.id }) },
     again: () => sharpen(image, input),
@@ -91,7 +91,7 @@ export function animatePicture(
   })
   const audioDataType = { selectId: soundId }
   const body: ToolBody = { typeName, imageId: image.id, refPrompt: prompt, audioDataType }
-  return runOnResult({ image, body, refusal: findToolRefusal(), again })
+  return runToolOnResult({ image, body, refusal: findToolRefusal(), again })
 }
 
 /** Makes a video once more in a higher resolution. `refusal`: what `findUpscaleRefusal` has found. */
@@ -104,7 +104,7 @@ export function upscaleVideo(
 ): Promise<RunAnswer> {
   const typeName = StudioTool.VideoEnhanceResolution
   const body: ToolBody = { typeName, imageId: image.id, videoSpecs: { resolution } }
-  return runOnResult({ image, body, refusal, again, isAgain: !again })
+  return runToolOnResult({ image, body, refusal, again, isAgain: !again })
 }
 
 export function findUpscaleRefusal(
@@ -146,7 +146,7 @@ interface ResultRun {
   enhancementLocation?: string
 }
 
-async function runOnResult(run: ResultRun): Promise<RunAnswer> {
+async function runToolOnResult(run: ResultRun): Promise<RunAnswer> {
   const { image, body, refusal, again, isAgain, enhancementLocation } = run
   if (refusal) return refuseRun(currentPress(), refusal, again)
   const key = JSON.stringify(body)
