@@ -1,8 +1,8 @@
 import { createStore } from 'zustand'
+import { requestLikedApps } from '#/domain/apps/lists/requestLikedApps'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { UserId } from '#/foundation/api/records/common'
-import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 
 interface LikedApps {
@@ -19,11 +19,7 @@ export function createLikedApps(userId: UserId) {
     const liked = pagedList<AppCardData>({
       read: () => get().liked,
       write: liked => set({ liked }),
-      request: async ({ lastValue }) => {
-        const query = { userId, lastValue: lastValue || undefined }
-        const reply = await publicationApi.getFavoriteAppList(query)
-        return mapPage(reply, rows => normalizeAppList(rows.map(({ resource }) => resource)))
-      },
+      request: cursor => requestLikedApps(userId, cursor),
     })
     const recommended = pagedList<AppCardData>({
       read: () => get().recommended,

@@ -1,6 +1,5 @@
-import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
-import { publicationApi } from '#/foundation/api/publicationApi'
-import { mapPage } from '#/foundation/state/mapPage'
+import { requestLikedApps } from '#/domain/apps/lists/requestLikedApps'
+import type { AppCardData } from '#/domain/apps/model/appCards'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import type { LikedApps, PartAccess } from './PersonalState'
 import { updateStart } from './updateStart'
@@ -9,11 +8,7 @@ export function createLikedApps({ read, change, getStore }: PartAccess<LikedApps
   const source = {
     read: () => read().list,
     write: (list: LikedApps['list']) => change({ list }),
-    request: async ({ lastValue }: PageCursor) => {
-      const query = { userId: getStore().initInfo.userIdParam, lastValue: lastValue || undefined }
-      const reply = await publicationApi.getFavoriteAppList(query)
-      return mapPage(reply, rows => normalizeAppList(rows.map(({ resource }) => resource)))
-    },
+    request: (cursor: PageCursor) => requestLikedApps(getStore().initInfo.userIdParam, cursor),
   }
   const liked = pagedList<AppCardData>(source)
 
