@@ -147,20 +147,20 @@ function drawCoat(pen: Pen, cloth: Colour, collar: Collar, isWool: boolean) {
     const hood = [
       `M0 ${front + 4}`,
       `C${side * half * 0.7} ${front - 2} ${side * (half + 6)} ${front * 0.5} ${side * (half + 10)} -22`,
-      `C${side * (half + 66)} -14 ${side * (half + 92)} 34 ${side * (half + 62)} 74`,
-      `C${side * (half + 30)} ${front + 62} ${side * 40} ${front + 66} 0 ${front + 52}Z`,
+      `C${side * (half + 52)} -16 ${side * (half + 70)} 22 ${side * (half + 46)} 54`,
+      `C${side * (half + 20)} ${front + 40} ${side * 34} ${front + 44} 0 ${front + 32}Z`,
     ].join('')
     for (const [away, opacity] of SHADOWS)
       pen.place({ y: away }, () => pen.path(hood, '#05070f', { opacity: opacity * 0.8 }))
     pen.drape(() => pen.path(hood, lighten(cloth, side < 0 ? 0.1 : 0.03)))
     pen.line(
-      `M${side * (half + 26)} 2C${side * (half + 40)} 34 ${side * half} ${front + 34} ${side * 12} ${front + 34}`,
+      `M${side * (half + 22)} 0C${side * (half + 30)} 26 ${side * half} ${front + 20} ${side * 12} ${front + 20}`,
       darken(cloth, 0.4),
       1.4,
       { opacity: 0.5 },
     )
   }
-  for (let y = front + 78; y < 700; y += 84) {
+  for (let y = front + 62; y < 700; y += 78) {
     const [x, down] = at(collar, edge, y).split(' ').map(Number)
     pen.place({ x, y: down }, () =>
       isWool ? drawToggle(pen) : pen.circle(-10, 0, 6, pen.linear(['#f4f4f0', '#8b8d92'])),
