@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { requireLogin } from '#/account/requireLogin'
 import type { RunTask } from '#/domain/runs/model/readTasks'
@@ -8,6 +8,7 @@ import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { ElementId, TrackClickClass } from '#/foundation/markers'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { failureText } from '#/foundation/net/errorText'
 import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { openStack } from '#/navigation/popupStack'
@@ -47,13 +48,21 @@ export function TaskEntranceButton({
   const isColumnOpen = useTaskStore(state => hasColumn && state.taskViewStatus !== 'close')
   const newsCount = useTaskStore(state => (entranceTask?.isPending ? 0 : state.noticeCount))
 
+  const [isAwaited, setIsAwaited] = useState(false)
+
   async function openTasks() {
     const { getTasks, updateTaskViewStatus, taskViewStatus } = useTaskStore.getState()
     // Right after a sign-in the list is still on its way.
-    if (!useTaskStore.getState().tasks.length) await getTasks()
-    const [latest] = useTaskStore.getState().tasks
+    if (!useTaskStore.getState().tasks.length) {
+      setIsAwaited(true)
+      await getTasks()
+      setIsAwaited(false)
+    }
+    const { tasks, paging } = useTaskStore.getState()
+    const [latest] = tasks
     if (!latest) {
-      Toast.info(i18n.get('Task_Empty_Toast'))
+      if (paging.isFailed) Toast.error(failureText('Module_Loading_Failed_Toast'))
+      else Toast.info(i18n.get('Task_Empty_Toast'))
       return
     }
     if (!hasColumn) openStack(PopupId.TaskView, { inTask: true })
@@ -65,6 +74,7 @@ export function TaskEntranceButton({
   function renderFace(): ReactNode {
     const icon = <SvgIcon icon="base-task" size={ICON_PX} color={color} />
     if (isColumnOpen) return icon
+    if (isAwaited) return <Spinner size={SPINNER_PX} color="currentColor" />
     if (entranceTask?.isPending) {
       const shown = entranceTask.state === TaskState.GOING ? entranceTask : runningTask
       return shown ? <TaskCountdownRing task={shown} /> : icon

@@ -132,6 +132,15 @@ test('a history that does not come says so, and comes with the next attempt', as
   expect(chat()).toMatchObject({ isInterrupted: false, messages: [{}, { content: 'Earlier' }] })
 })
 
+test('a conversation that did not come is not taken for one that is gone', async () => {
+  close()
+  client.useChatStore.getState().reset()
+  page.platform.faults.order({ path: 'ai-hub-server/conversation', isSilent: true })
+  expect(await client.loadChat(chatId)).toBe('failed')
+  expect(await client.loadChat(chatId)).toBe('known')
+  expect(await client.loadChat('1')).toBe('gone')
+})
+
 test('a message that never left can be sent again', async () => {
   replaceAnswer(async () => ({ code: 500, msg: 'Failed', data: null }))
   client.sayToCharacter(chatId, 'Hello?')
