@@ -1,4 +1,5 @@
 import { create } from 'zustand'
+import { shallow } from 'zustand/shallow'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -126,6 +127,8 @@ export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArgume
 function push(id: PopupId, params: object): void {
   const key = createKey(id)
   const below = getOpen().at(-1)
+  // Two presses in the same moment mean one screen.
+  if (below && !below.visible && below.id === id && shallow<object>(below.props, params)) return
   const address = addressOf(id, params)
   if (address !== undefined && below?.id === id && below.url === address && isSecondClick()) return
   const url = address ?? below?.url ?? historySync.pageUrl

@@ -92,6 +92,15 @@ describe('opening and closing', () => {
     expect(openIds()).toEqual([PostDetail])
   })
 
+  it('opens one screen when it is asked for twice in the same moment', async () => {
+    openStack(PostDetail, { postId: 'a' })
+    openStack(PostDetail, { postId: 'a' })
+    openStack(PostDetail, { postId: 'b' })
+    await pass(1)
+    openStack(PostDetail, { postId: 'b' })
+    expect(stack().stack.map(({ props }) => props.postId)).toEqual(['a', 'b', 'b'])
+  })
+
   it('keeps the address of a screen that opened in the same moment', async () => {
     openStack(PostDetail, { postId: 'a' })
     await open(LoginPopup)

@@ -70,8 +70,8 @@ export interface DraftState<Content> {
   coverId: Id | ''
 }
 
-/** `outdated`: the app was changed elsewhere meanwhile, and the user has to say what counts. */
-export type SaveStage = 'rest' | 'saving' | 'saved' | 'failed' | 'offline' | 'outdated'
+/** `outdated`: the app was changed elsewhere meanwhile, and the user has to say what counts. `deleted`: it was deleted there. */
+export type SaveStage = 'rest' | 'saving' | 'saved' | 'failed' | 'offline' | 'outdated' | 'deleted'
 
 export interface Steps {
   past: Difference[]

@@ -1,11 +1,10 @@
 import { createStore } from 'zustand'
-import type { FormItem } from '#/domain/forms/model/FormItem'
-import { keepOfferedAnswer } from '#/domain/forms/model/keepOfferedAnswer'
 import { readPairs } from '#/domain/runs/model/readPairs'
 import type { Result } from '#/domain/runs/model/readResult'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, pagedList } from '#/foundation/state/pagedList'
+import { carryAnswers } from './carryAnswers'
 import { createRunForm } from './createRunForm'
 import type { Draft, DraftKind, DraftState, OpenedApp, Steps } from './Draft'
 import { AFTER, applyDifference, BEFORE, findDifference } from './difference'
@@ -45,7 +44,7 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
     if (content === before) return {}
     return {
       content,
-      runForm: keepAnswers(kind.toRunForm(before, app), kind.toRunForm(content, app), runForm),
+      runForm: carryAnswers(kind.toRunForm(before, app), kind.toRunForm(content, app), runForm),
     }
   }
 
@@ -119,18 +118,4 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
     },
   }
   return { ...draft, ...keepSaved(draft) }
-}
-
-/** The run form after the creator's changes: what was filled in stays where nothing else has taken its place. */
-function keepAnswers(before: FormItem[], after: FormItem[], filled: FormItem[]): FormItem[] {
-  const find = (items: FormItem[], item: FormItem) => items.find(({ id }) => id === item.id)
-  return after.map(item => {
-    const answered = find(filled, item)
-    const earlier = find(before, item)
-    if (!answered || !earlier) return item
-    const difference = findDifference(earlier, item)
-    if (!difference) return answered
-    const changed = applyDifference(answered, difference, AFTER)
-    return 'inputs' in changed ? { ...changed, inputs: changed.inputs.map(keepOfferedAnswer) } : changed
-  })
 }

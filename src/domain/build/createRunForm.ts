@@ -3,7 +3,7 @@ import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { RunForm, RunFormStore } from '#/domain/forms/run/useRunForm'
 import type { DraftState } from './Draft'
 
-/** The run form of an open app, for the inputs that fill it in. Nothing of it is saved. */
+/** The run form of an open app, for the inputs that fill it in. The server gets nothing of it. */
 export function createRunForm<Content>(draft: StoreApi<DraftState<Content>>): RunFormStore {
   const changeFormNode: RunForm['changeFormNode'] = ({ id, ...answer }) =>
     draft.setState(({ runForm }) => ({

@@ -1,7 +1,7 @@
 import { act } from 'react'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
-import type { FormItemOf } from '#/domain/forms/model/FormItem'
+import type { FormItem, FormItemOf } from '#/domain/forms/model/FormItem'
 import english from '../../../translations/en-US.json'
 import type { FormDraft } from './form/formDraft'
 
@@ -14,6 +14,7 @@ let forkId = ''
 async function loadClient() {
   const { useOpenDraft } = await import('./useOpenDraft')
   const { formKind } = await import('./form/formDraft')
+  const { createInput } = await import('#/domain/forms/prompt/createInput')
   const { changeItem } = await import('#/domain/forms/model/changeItems')
   const { isForkModified } = await import('./forkChanges')
   const { unsentSaves } = await import('./unsentSaves')
@@ -21,7 +22,7 @@ async function loadClient() {
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { renderHook } = await import('#/foundation/renderView.fixture')
   return {
-    ...{ useOpenDraft, formKind, changeItem, isForkModified, unsentSaves },
+    ...{ useOpenDraft, formKind, createInput, changeItem, isForkModified, unsentSaves },
     ...{ appBuildApi, publicationApi, renderHook },
   }
 }
@@ -216,6 +217,36 @@ test('who comes back goes on with what another tab has made of the app', async (
   await comeBack()
   await vi.waitFor(() => expect(failure()).toBe('deleted'), PATIENCE)
   await close()
+})
+
+test('an app that was deleted elsewhere says so at once', async () => {
+  const { draft, write, failure, close } = await openEditor()
+  delete page.platform.world.apps[forkId]
+  write('Too late')
+  await act(async () => expect(await draft.save()).toBe(false))
+  expect(failure()).toBe('deleted')
+  await close()
+})
+
+test('what was filled in to try an app is there again after a reload, where it still fits', async () => {
+  const before = await openEditor()
+  const input = client.createInput([], { defaultName: 'input', idPrefix: 'description' })
+  const ask = (title: string) => (items: FormItem[]) =>
+    client.changeItem(items, { id: before.prompt().id, isLock: false, inputs: [{ ...input, title }] })
+  before.draft.change(ask('Who?'), 'step')
+  const { changeFormNode } = before.draft.form.getState()
+  changeFormNode({ id: before.prompt().id, inputs: [{ ...input, title: 'Who?', userValue: 'Grandma' }] })
+  window.dispatchEvent(new Event('pagehide'))
+  before.draft.change(ask('Who is it?'), 'step')
+  await before.draft.save()
+  // The page has gone without closing its editor.
+  before.draft.setState({ isClosed: true })
+  await before.close()
+
+  const again = await openEditor()
+  const asked = again.state().runForm.find(({ id }) => id === again.prompt().id)
+  expect(asked).toMatchObject({ inputs: [{ title: 'Who is it?', userValue: 'Grandma' }] })
+  await again.close()
 })
 
 test('an app that was given up is not missed when its last save fails', async () => {

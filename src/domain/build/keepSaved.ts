@@ -1,5 +1,5 @@
 import { onUserChange } from '#/account/onUserChange'
-import { appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
+import { APP_DELETED_CODE, appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
 import { dataOf } from '#/foundation/api/dataOf'
 import type { SaveBody } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
@@ -122,6 +122,11 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
     if (refusal?.code === OUTDATED_SAVE_CODE) {
       setState({ saving: 'outdated' })
       if (!getState().isClosed) void settleConflict(refusal.data?.revision)
+      return false
+    }
+    if (refusal?.code === APP_DELETED_CODE) {
+      discard()
+      setState({ saving: 'deleted' })
       return false
     }
     const saving = navigator.onLine ? 'failed' : 'offline'

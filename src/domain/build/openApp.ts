@@ -1,4 +1,4 @@
-import { appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
+import { APP_DELETED_CODE, appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
 import { dataOf } from '#/foundation/api/dataOf'
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
@@ -19,7 +19,7 @@ export type OpenAnswer<Content> =
 const FAILURES: Partial<Record<number, OpenFailure>> = {
   100007: 'signedOut',
   20003: 'noPermission',
-  331002: 'deleted',
+  [APP_DELETED_CODE]: 'deleted',
 }
 /** The form stays in its first version, and is good as it is. */
 const STAYS_AS_IT_IS = 331010

@@ -5,6 +5,7 @@ import type { SaveStage } from './Draft'
 const REASONS: Partial<Record<SaveStage, TextKey>> = {
   failed: 'Common_Save_Failed_Toast',
   offline: 'Build_Save_Offline',
+  deleted: 'Message_CreatorDeleted_Type',
 }
 
 /** Why something that needs a saved app can't begin. Whoever has to choose between two versions sees it already. */

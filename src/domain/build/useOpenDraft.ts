@@ -5,6 +5,7 @@ import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { replaceAddress } from '#/navigation/popupStack'
 import { createDraft } from './createDraft'
 import type { Draft, DraftKind, OpenedApp } from './Draft'
+import { fillInAgain, keepAnswers } from './keepAnswers'
 import { type OpenFailure, openApp } from './openApp'
 import { showEnhanced } from './showEnhanced'
 import { resumeTest } from './testDraft'
@@ -34,12 +35,15 @@ export function useOpenDraft<Content>(
     // A session can end and begin anew.
     if (isOpen || !isSignedIn) return
     let isGone = false
-    void openApp(kind, appId).then(({ opened, failed }) => {
+    void openApp(kind, appId).then(async ({ opened, failed }) => {
       if (isGone) return
       if (!opened) return setFailure(failed)
       if (accepts && !accepts(opened)) return setFailure('noPermission')
+      const created = createDraft(kind, opened)
+      await fillInAgain(created)
+      if (isGone) return
       setFailure(undefined)
-      setDraft(createDraft(kind, opened))
+      setDraft(created)
       replaceAddress(`${address}/${opened.app.shortId || opened.app.id}`)
     })
     return () => {
@@ -73,6 +77,8 @@ function holdOpen<Content>(draft: Draft<Content>, fail: (reason: OpenFailure) =>
     if (failed) fail(failed)
   }
   document.addEventListener('visibilitychange', comeBack)
+  const stopAsking = draft.subscribe(({ saving }) => saving === 'deleted' && fail('deleted'))
+  const stopKeeping = keepAnswers(draft)
   // To somebody else the app doesn't belong.
   const stopWatching = onUserChange(id => id && id !== owner && fail('noPermission'))
   const stopShowing = showEnhanced(draft)
@@ -80,6 +86,8 @@ function holdOpen<Content>(draft: Draft<Content>, fail: (reason: OpenFailure) =>
     stopShowing()
     document.removeEventListener('visibilitychange', comeBack)
     stopWatching()
+    stopAsking()
+    stopKeeping()
     close()
   }
 }

@@ -12,6 +12,8 @@ type TestRun = (GenerateParams | NodeParams) & { appId: ApplicationId; versionId
 
 /** The app has been saved elsewhere meanwhile. */
 export const OUTDATED_SAVE_CODE = 331020
+/** The app is gone. */
+export const APP_DELETED_CODE = 331002
 
 /** Making apps: drafts, their versions, test runs, and their way to the public. */
 export const appBuildApi = {

@@ -101,7 +101,8 @@ test('a run shows what each node makes, and any of it can become the result of t
   expect(taskOf('Field notes')?.llmGeneration).toMatchObject([{ state: 0, text: expect.any(String) }])
   expect(taskOf('The creature')?.generation?.url).toContain('http')
   expect(state().works.items).toMatchObject([{ id: taskOf('Guide page')?.generation?.id, traceId: task }])
-  expect([state().needTest, client.publishObstacle(state())]).toEqual([false, undefined])
+  // A copy as it came can be tried, and not published.
+  expect([state().needTest, client.publishObstacle(state())]).toEqual([false, 'copy'])
 
   const stopShowing = client.showEnhanced(draft)
   const { id = '' } = taskOf('Guide page')?.generation ?? {}

@@ -10,7 +10,7 @@ import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { NO_CREDITS, type Refusal } from '#/domain/runs/start/refuseRun'
-import { changeNodeMarkFinal } from '#/domain/workflows/model/changeGraph'
+import { changeNodeMarkFinal, listMakers } from '#/domain/workflows/model/changeGraph'
 import type { FlowGraph, FlowNode } from '#/domain/workflows/model/FlowNode'
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import { indexFlowNodes } from '#/domain/workflows/model/reach'
@@ -33,8 +33,7 @@ export function testWorkflow(draft: WorkflowDraft, paywall: PaymentLocation): Pr
 
 /** Where there is only one picture or film, it is the app's result. */
 function markOnlyResult(graph: FlowGraph): FlowGraph {
-  const types: string[] = [OutputNodeType.Image, OutputNodeType.Canvas, OutputNodeType.Video]
-  const [only, ...others] = graph.nodes.filter(({ type }) => types.includes(type))
+  const [only, ...others] = listMakers(graph)
   const isClear = only && !others.length && !indexFlowNodes(graph.nodes).finalNode
   return isClear ? changeNodeMarkFinal(graph, only.id, true) : graph
 }

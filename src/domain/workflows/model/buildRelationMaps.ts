@@ -20,9 +20,8 @@ export interface RelationMaps {
 }
 
 export function buildRelationMaps({ nodes, edges }: FlowGraph): RelationMaps {
-  const listPorts = (side: 'input' | 'output') =>
-    new Map(nodes.flatMap(({ id, data }) => data[side].map(port => [port.id, nameEntry(id, data, port)])))
-  const [inputMap, outputMap] = [listPorts('input'), listPorts('output')]
+  const inputMap = new Map(listPorts(nodes, 'input').map(port => [port.id, port]))
+  const outputMap = nameOutputs(nodes)
   const inoutMap: RelationMaps['inoutMap'] = new Map()
   const outinMap: RelationMaps['outinMap'] = new Map()
   for (const { sourceHandle, targetHandle } of edges) {
@@ -43,9 +42,32 @@ export function listSources(graph: FlowGraph, nodeId: string, type: FlowPort['ty
   return [...buildRelationMaps(graph).outputMap.values()].filter(isOffered)
 }
 
-const nameEntry = (nodeId: string, { title, colors }: FlowNode['data'], port: FlowPort): PortEntry => ({
-  ...port,
-  nodeId,
-  title: port.title || title,
-  color: colors[port.id],
-})
+const listPorts = (nodes: FlowNode[], side: 'input' | 'output'): PortEntry[] =>
+  nodes.flatMap(({ id, data }) =>
+    data[side].map(port => ({
+      ...port,
+      nodeId: id,
+      title: port.title || data.title,
+      color: data.colors[port.id],
+    })),
+  )
+
+/** All cards of a board ask for them. */
+const known = new WeakMap<FlowNode[], RelationMaps['outputMap']>()
+
+/** Every output port. Those of several nodes that are called alike have the name of their node before it. */
+export function nameOutputs(nodes: FlowNode[]): RelationMaps['outputMap'] {
+  const before = known.get(nodes)
+  if (before) return before
+  const ports = listPorts(nodes, 'output')
+  const owners = new Map<string, Set<string>>()
+  for (const { title, nodeId } of ports) owners.set(title, (owners.get(title) ?? new Set()).add(nodeId))
+  const titles = new Map(nodes.map(({ id, data }) => [id, data.title]))
+  const name = ({ title, nodeId }: PortEntry) => {
+    const owner = titles.get(nodeId)
+    return owner === title || owners.get(title)?.size === 1 ? title : `${owner} · ${title}`
+  }
+  const named = new Map(ports.map(port => [port.id, { ...port, title: name(port) }]))
+  known.set(nodes, named)
+  return named
+}

@@ -56,6 +56,15 @@ export const changeNodeMarkFinal = (graph: FlowGraph, nodeId: string, isFinal: b
     }),
   )
 
+/** What makes something to see. One of them gives the app's result. */
+export const listMakers = ({ nodes }: Pick<FlowGraph, 'nodes'>): FlowNode[] =>
+  nodes.filter(({ type }) => MAKERS.includes(type))
+const MAKERS: FlowNodeType[] = [OutputNodeType.Image, OutputNodeType.Canvas, OutputNodeType.Video]
+
+/** Whether the creator has yet to say which of several gives it. */
+export const isFinalOpen = (graph: Pick<FlowGraph, 'nodes'>): boolean =>
+  listMakers(graph).length > 1 && !graph.nodes.some(({ data }) => 'isFinal' in data && data.isFinal)
+
 /** Whether a node's result may become that of the app: it is something to see, and nothing is made of it. */
 export const canBeFinal = ({ edges }: FlowGraph, { id, type }: Pick<FlowNode, 'id' | 'type'>): boolean =>
   !isInputNodeType(type) && type !== OutputNodeType.Text && !edges.some(({ source }) => source === id)

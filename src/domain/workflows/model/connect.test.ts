@@ -2,7 +2,7 @@
 import { describe, expect, it } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { buildRelationMaps, listSources } from './buildRelationMaps'
+import { buildRelationMaps, listSources, nameOutputs } from './buildRelationMaps'
 import { changeNode, changeNodeMarkFinal, deleteNodes } from './changeGraph'
 import { canConnect, connect, disconnect } from './connect'
 import type { FlowGraph } from './FlowNode'
@@ -242,4 +242,10 @@ it('says what each port is called and joined with, and what could be', () => {
   expect(outinMap.get('out_writer')).toMatchObject([{ id: port.id, nodeId: 'picture' }])
   const namesFor = (id: string) => listSources(graph, id, '10').map(({ nodeId }) => nodeId)
   expect([namesFor('writer'), namesFor('film')]).toEqual([['photo'], ['photo', 'picture']])
+})
+
+it('tells answers of several AI texts apart that are called alike', () => {
+  const { nodes } = createFlow(['writer', 'writer2', 'words'])
+  const titles = [...nameOutputs(nodes).values()].map(({ title }) => title)
+  expect(titles).toEqual(['writer · Answer', 'writer2 · Answer', 'words'])
 })

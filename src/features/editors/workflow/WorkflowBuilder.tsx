@@ -90,7 +90,7 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
     useWorkflowDraft(({ content }) => content.nodes.some(({ type }) => type === OutputNodeType.Canvas)),
   )
   const columnsRef = useRef<HTMLDivElement>(null)
-  const { fade } = useScrollEnds(columnsRef, nodeId)
+  const { fade, hasBefore } = useScrollEnds(columnsRef, nodeId)
 
   useEffect(() => keepLastRun(draft), [draft])
 
@@ -113,7 +113,12 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
   }, [nodeId])
 
   return (
-    <div ref={columnsRef} className={`${styles.columns} ${fade}`} data-whole={isCanvasWhole}>
+    <div
+      ref={columnsRef}
+      className={`${styles.columns} ${fade}`}
+      data-whole={isCanvasWhole}
+      data-slid={hasBefore}
+    >
       <FlowGraphBoard />
       {nodeId ? (
         <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />

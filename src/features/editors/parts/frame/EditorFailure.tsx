@@ -27,7 +27,7 @@ export const EditorFailure = ({ reason, onRetry }: EditorFailureProps) => (
 
 function wordsFor(reason: OpenFailure) {
   if (reason === 'noPermission') return { propTitle: i18n.get('Build_NoPermission_Text') }
-  if (reason === 'deleted') return {}
+  if (reason === 'deleted') return { propTitle: i18n.get('Message_CreatorDeleted_Type') }
   if (reason === 'unreadable') {
     return {
       propTitle: i18n.get('Build_Unreadable_Text'),

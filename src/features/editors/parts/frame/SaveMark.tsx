@@ -17,6 +17,7 @@ const LOOKS: Record<SaveStage, Look> = {
   saving: { text: 'Build_BuildPage_Saving' },
   failed: UNSAVED,
   outdated: UNSAVED,
+  deleted: UNSAVED,
   offline: { text: 'Build_BuildPage_Offline', icon: 'base-offline', isWarning: true },
 }
 

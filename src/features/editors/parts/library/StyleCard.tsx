@@ -39,7 +39,9 @@ export function StyleCard({ style, isShown, isChosen, onShow, onChoose }: StyleC
           onClick={onShow}
         >
           <BaseImage src={fittingImageUrl(cover, COVER_PX)} alt="" loader className={styles.picture} />
-          <span className={styles.name}>{name}</span>
+          <span className={styles.name}>
+            <bdi className={styles.words}>{name}</bdi>
+          </span>
         </button>
         <StyleVersionBadge family={getStyleModelInfo(sdVersion)} className={styles.badge} />
         <Button

@@ -157,90 +157,91 @@ function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
   const has = (kinds: FlowNodeType[]) => graph.nodes.some(({ type }) => kinds.includes(type))
   return (
     <section
-      ref={scrollerRef}
-      className={styles.scroller}
+      className={styles.board}
+      style={{ width: FLOW_WIDTH }}
       dir="ltr"
       aria-label={i18n.get('Workflow_Flow_Board_Label')}
-      onScroll={follow}
       onKeyDown={pressKey}
       onDragOver={pull}
       onDragLeave={() => setDropLine(undefined)}
       onDrop={letGo}
     >
-      <div className={styles.sheet} style={{ width: FLOW_WIDTH, height }}>
-        <div className={styles.window} style={{ height: room }} data-running={isRunning}>
-          {room > 0 && (
-            <ReactFlow<BoardNode, BoardEdge>
-              nodes={nodes}
-              edges={edges}
-              nodeTypes={NODE_TYPES}
-              edgeTypes={EDGE_TYPES}
-              defaultViewport={{ x: 0, y: 0, zoom: 1 }}
-              minZoom={1}
-              maxZoom={1}
-              onInit={follow}
-              // Pulled to an edge, the view goes on, and the page with it.
-              onMove={(_, { y }) => {
-                const { current: scroller } = scrollerRef
-                if (scroller && Math.abs(scroller.scrollTop + y) >= 1) scroller.scrollTop = -y
-              }}
-              onlyRenderVisibleElements
-              translateExtent={[
-                [0, 0],
-                [FLOW_WIDTH, height],
-              ]}
-              nodeExtent={[
-                [SIDE_WIDTH, 0],
-                [FLOW_WIDTH, height],
-              ]}
-              nodesDraggable={!isRunning}
-              nodesConnectable={!isRunning}
-              edgesReconnectable={!isRunning}
-              nodesFocusable={false}
-              edgesFocusable={false}
-              elementsSelectable={false}
-              disableKeyboardA11y
-              deleteKeyCode={null}
-              panOnDrag={false}
-              panOnScroll={false}
-              zoomOnScroll={false}
-              zoomOnPinch={false}
-              zoomOnDoubleClick={false}
-              preventScrolling={false}
-              connectOnClick={false}
-              connectionMode={ConnectionMode.Strict}
-              connectionLineComponent={ConnectionLine}
-              proOptions={NO_MARK}
-              isValidConnection={isValid}
-              onConnect={connection => join(connection)}
-              onReconnectStart={(_, { id }) => {
-                movedEdge.current = id
-              }}
-              onReconnect={({ id }, connection) => join(connection, id)}
-              onReconnectEnd={() => {
-                movedEdge.current = undefined
-              }}
-              onEdgeClick={(_, { id }) => view.setState({ edgeId: id })}
-              onEdgeMouseEnter={(_, { id }) => view.setState({ overEdgeId: id })}
-              onEdgeMouseLeave={() => view.setState({ overEdgeId: undefined })}
-              onPaneClick={() => view.setState({ nodeId: undefined, edgeId: undefined })}
-              onNodeDrag={(event, { id, position, data }) => {
-                setHeld({ id, position })
-                setDropLine(findDropLine(graph, data.node, pointOf(event)))
-              }}
-              onNodeDragStop={(event, { data }) => dropHeld(data.node, pointOf(event))}
-            >
-              <ViewportPortal>
-                <div className={styles.ground} style={{ width: FLOW_WIDTH, height }}>
-                  <div className={styles.shore} style={{ height: band }} />
-                </div>
-                {!has(INPUT_KINDS) && <AddNodeArea kinds={INPUT_KINDS} top={0} height={band} />}
-                {!has(WORK_KINDS) && <AddNodeArea kinds={WORK_KINDS} top={band} height={room - band} />}
-                {dropLine && <DropIndicatorLine line={dropLine} />}
-              </ViewportPortal>
-            </ReactFlow>
-          )}
-          <NodePalette band={band} />
+      <NodePalette band={band} />
+      <div ref={scrollerRef} className={styles.scroller} onScroll={follow}>
+        <div className={styles.sheet} style={{ width: FLOW_WIDTH, height }}>
+          <div className={styles.window} style={{ height: room }} data-running={isRunning}>
+            {room > 0 && (
+              <ReactFlow<BoardNode, BoardEdge>
+                nodes={nodes}
+                edges={edges}
+                nodeTypes={NODE_TYPES}
+                edgeTypes={EDGE_TYPES}
+                defaultViewport={{ x: 0, y: 0, zoom: 1 }}
+                minZoom={1}
+                maxZoom={1}
+                onInit={follow}
+                // Pulled to an edge, the view goes on, and the page with it.
+                onMove={(_, { y }) => {
+                  const { current: scroller } = scrollerRef
+                  if (scroller && Math.abs(scroller.scrollTop + y) >= 1) scroller.scrollTop = -y
+                }}
+                onlyRenderVisibleElements
+                translateExtent={[
+                  [0, 0],
+                  [FLOW_WIDTH, height],
+                ]}
+                nodeExtent={[
+                  [SIDE_WIDTH, 0],
+                  [FLOW_WIDTH, height],
+                ]}
+                nodesDraggable={!isRunning}
+                nodesConnectable={!isRunning}
+                edgesReconnectable={!isRunning}
+                nodesFocusable={false}
+                edgesFocusable={false}
+                elementsSelectable={false}
+                disableKeyboardA11y
+                deleteKeyCode={null}
+                panOnDrag={false}
+                panOnScroll={false}
+                zoomOnScroll={false}
+                zoomOnPinch={false}
+                zoomOnDoubleClick={false}
+                preventScrolling={false}
+                connectOnClick={false}
+                connectionMode={ConnectionMode.Strict}
+                connectionLineComponent={ConnectionLine}
+                proOptions={NO_MARK}
+                isValidConnection={isValid}
+                onConnect={connection => join(connection)}
+                onReconnectStart={(_, { id }) => {
+                  movedEdge.current = id
+                }}
+                onReconnect={({ id }, connection) => join(connection, id)}
+                onReconnectEnd={() => {
+                  movedEdge.current = undefined
+                }}
+                onEdgeClick={(_, { id }) => view.setState({ edgeId: id })}
+                onEdgeMouseEnter={(_, { id }) => view.setState({ overEdgeId: id })}
+                onEdgeMouseLeave={() => view.setState({ overEdgeId: undefined })}
+                onPaneClick={() => view.setState({ nodeId: undefined, edgeId: undefined })}
+                onNodeDrag={(event, { id, position, data }) => {
+                  setHeld({ id, position })
+                  setDropLine(findDropLine(graph, data.node, pointOf(event)))
+                }}
+                onNodeDragStop={(event, { data }) => dropHeld(data.node, pointOf(event))}
+              >
+                <ViewportPortal>
+                  <div className={styles.ground} style={{ width: FLOW_WIDTH, height }}>
+                    <div className={styles.shore} style={{ height: band }} />
+                  </div>
+                  {!has(INPUT_KINDS) && <AddNodeArea kinds={INPUT_KINDS} top={0} height={band} />}
+                  {!has(WORK_KINDS) && <AddNodeArea kinds={WORK_KINDS} top={band} height={room - band} />}
+                  {dropLine && <DropIndicatorLine line={dropLine} />}
+                </ViewportPortal>
+              </ReactFlow>
+            )}
+          </div>
         </div>
       </div>
     </section>

@@ -2,6 +2,7 @@ import { Handle, Position, useConnection } from '@xyflow/react'
 import type { CSSProperties } from 'react'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { colorOf } from '#/domain/forms/model/flowColors'
+import { nameOutputs, type PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import { canConnect, placeholderPortId } from '#/domain/workflows/model/connect'
 import type { FlowNode } from '#/domain/workflows/model/FlowNode'
 import type { FlowPort } from '#/foundation/api/records/workflows'
@@ -12,24 +13,12 @@ import { openPorts, portPlace } from './boardGraph'
 import styles from './NodePorts.module.css'
 import { PortChip } from './PortChip'
 
-interface Source {
-  title: string
-  color?: string
-}
-
 /** What feeds each input of a node, by its name and colour. */
-function useSources(node: FlowNode): Map<string, Source> {
+function useSources(node: FlowNode): Map<string, PortEntry | undefined> {
   const { edges, nodes } = useWorkflowDraft(state => state.content)
+  const outputs = nameOutputs(nodes)
   const lines = edges.filter(({ target }) => target === node.id)
-  return new Map(
-    lines.flatMap(({ source, sourceHandle, targetHandle }) => {
-      const data = nodes.find(({ id }) => id === source)?.data
-      const port = data?.output.find(({ id }) => id === sourceHandle)
-      return data
-        ? [[targetHandle, { title: port?.title || data.title, color: data.colors[sourceHandle] }]]
-        : []
-    }),
-  )
+  return new Map(lines.map(({ sourceHandle, targetHandle }) => [targetHandle, outputs.get(sourceHandle)]))
 }
 
 /** Where lines arrive. While one is drawn, the whole card takes it if it fits. */

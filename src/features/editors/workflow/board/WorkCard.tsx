@@ -1,7 +1,12 @@
 import type { NodeProps } from '@xyflow/react'
 import { isErrorState } from '#/domain/build/workflow/WorkflowRun'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import { canBeFinal, changeNode, changeNodeMarkFinal } from '#/domain/workflows/model/changeGraph'
+import {
+  canBeFinal,
+  changeNode,
+  changeNodeMarkFinal,
+  isFinalOpen,
+} from '#/domain/workflows/model/changeGraph'
 import type { FlowNode } from '#/domain/workflows/model/FlowNode'
 import { EditableTitle } from '#/features/editors/parts/EditableTitle'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -28,6 +33,10 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
   })
   const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const isFinal = 'isFinal' in data && data.isFinal === true
+  // Beside an open card stands the same flag.
+  const isAsked = useWorkflowDraft(
+    ({ content }) => !isOpen && !isRunning && isFinalOpen(content) && canBeFinal(content, node),
+  )
   const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
     <>
@@ -56,6 +65,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
             onEdit={open}
             onChange={title => change(graph => changeNode(graph, id, () => ({ title })), 'step')}
           />
+          {isAsked && <FinalFlag node={node} isFinal={false} className={classNames(styles.ask, 'nodrag')} />}
         </header>
         <NodeResult node={node} />
         <OutputChips node={node} />
@@ -67,10 +77,8 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
 }
 
 function NodeTools({ node, isFinal }: { node: FlowNode; isFinal: boolean }) {
-  const { change } = useWorkflowDraft()
   const { remove } = useBoardActions()
   const mayBeFinal = useWorkflowDraft(({ content }) => canBeFinal(content, node))
-  const mark = i18n.get(isFinal ? 'Workflow_Unmark' : 'Workflow_Flow_Node_MarkFinal')
   return (
     <div className={classNames(styles.tools, 'nodrag')}>
       <button
@@ -81,19 +89,32 @@ function NodeTools({ node, isFinal }: { node: FlowNode; isFinal: boolean }) {
       >
         <SvgIcon icon="base-delete" size={16} />
       </button>
-      {mayBeFinal && (
-        <Tooltip content={mark} position="right">
-          <button
-            type="button"
-            className={styles.tool}
-            aria-label={mark}
-            aria-pressed={isFinal}
-            onClick={() => change(graph => changeNodeMarkFinal(graph, node.id, !isFinal), 'step')}
-          >
-            <SvgIcon icon="node-final" size={16} />
-          </button>
-        </Tooltip>
-      )}
+      {mayBeFinal && <FinalFlag node={node} isFinal={isFinal} className={styles.tool} />}
     </div>
+  )
+}
+
+interface FinalFlagProps {
+  node: FlowNode
+  isFinal: boolean
+  className: string
+}
+
+/** Says which node gives the app's result. */
+function FinalFlag({ node, isFinal, className }: FinalFlagProps) {
+  const { change } = useWorkflowDraft()
+  const mark = i18n.get(isFinal ? 'Workflow_Unmark' : 'Workflow_Flow_Node_MarkFinal')
+  return (
+    <Tooltip content={mark} position="right">
+      <button
+        type="button"
+        className={className}
+        aria-label={mark}
+        aria-pressed={isFinal}
+        onClick={() => change(graph => changeNodeMarkFinal(graph, node.id, !isFinal), 'step')}
+      >
+        <SvgIcon icon="node-final" size={16} />
+      </button>
+    </Tooltip>
   )
 }

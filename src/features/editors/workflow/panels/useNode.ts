@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import { listSources, type PortEntry } from '#/domain/workflows/model/buildRelationMaps'
+import { listSources, nameOutputs, type PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import { changeNode } from '#/domain/workflows/model/changeGraph'
 import { connect, disconnect } from '#/domain/workflows/model/connect'
 import type { FlowGraph, FlowNodeOf } from '#/domain/workflows/model/FlowNode'
@@ -47,20 +47,8 @@ const findEdge = ({ edges }: FlowGraph, target: string, portId: string) =>
   edges.find(edge => edge.target === target && edge.targetHandle === portId)
 
 /** The output that feeds an input, by its name and colour. */
-export function findLink(graph: FlowGraph, nodeId: string, portId: string): PortEntry | undefined {
-  const edge = findEdge(graph, nodeId, portId)
-  const source = graph.nodes.find(({ id }) => id === edge?.source)
-  const port = source?.data.output.find(({ id }) => id === edge?.sourceHandle)
-  return (
-    source &&
-    port && {
-      ...port,
-      nodeId: source.id,
-      title: port.title || source.data.title,
-      color: source.data.colors[port.id],
-    }
-  )
-}
+const findLink = (graph: FlowGraph, nodeId: string, portId: string): PortEntry | undefined =>
+  nameOutputs(graph.nodes).get(findEdge(graph, nodeId, portId)?.sourceHandle ?? '')
 
 /** Remembers what fed the inputs of a prompt: one that comes back by undoing comes back with its line. */
 export function useKnownLinks(nodeId: string) {
