@@ -3,6 +3,7 @@ import { dropScraps } from './dropScraps'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
+import { freeHair } from './freeHair'
 import { hasGlasses } from './hasGlasses'
 import { judgeFineness, measureSpot } from './judgeFineness'
 import { markFace } from './markFace'
@@ -35,6 +36,7 @@ export async function lookAt(photo: Raster): Promise<Seen> {
     const glasses = { hasGlasses: hasGlasses(photo, own) }
     return { box: boxOf(own), points: own, ...readColours(photo, figure, own), ...glasses }
   })
+  freeHair(photo, figure, seen)
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
   const least = (faces[0]?.box.height ?? 0) * LEAST_FACE

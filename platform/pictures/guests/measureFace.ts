@@ -23,3 +23,12 @@ export function measureTurn({ points }: Face): number {
   const share = ((x - leftX) * across + (y - leftY) * down) / Math.max(1, across ** 2 + down ** 2)
   return Math.max(-1, Math.min(1, share * 2 - 1))
 }
+
+/** How far the middle of a whole head lies behind the eyes of somebody who looks aside, in lengths to the chin. */
+const BEHIND = 0.5
+
+/** Where the middle of a head is across the photo. */
+export function middleOfHead(face: Face): number {
+  const { eyes, chin } = measureFace(face)
+  return eyes[0] - measureTurn(face) * BEHIND * Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+}

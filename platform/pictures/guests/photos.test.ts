@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { cropPhoto } from '../../sight/cropPhoto'
+import { freeHair } from '../../sight/freeHair'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
@@ -11,6 +12,7 @@ import { dyeCoat } from './dyeCoat'
 import { evenLight } from './evenLight'
 import { guessHair } from './guessHair'
 import { inviteGuest } from './inviteGuest'
+import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
 import { createTestPhoto } from './testPhoto'
@@ -47,6 +49,26 @@ test('a jacket lies on the shoulders and leaves face and hair alone', async () =
   expect(red - green).toBeGreaterThan(40)
   for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
     expect(colourAt(raster, ...place)).toEqual(colourAt(photo.raster, ...place))
+})
+
+test('in a group everybody wears their own jacket', () => {
+  const { seen } = createTestPhoto()
+  const [face] = seen.faces
+  const beside = { ...face, points: face.points.map(([x, y]): [number, number] => [x + 200, y + 40]) }
+  const shares = partPeople({ width: 500, height: 400 }, [face, beside])
+  const ownerAt = (x: number, y: number) => shares.findIndex(share => share[y * 500 + x] > 0.9)
+  expect([ownerAt(150, 340), ownerAt(230, 300), ownerAt(350, 390), ownerAt(300, 180)]).toEqual([0, 0, 1, 1])
+})
+
+test('the wall that shows between loose locks stays behind', () => {
+  const { raster, seen } = createTestPhoto({ hair: '#2a1a14', ground: '#d99a2c' })
+  const figure = Float32Array.from(seen.figure)
+  // Curls that end 14 pixels before what was taken for hair.
+  for (let y = 70; y < 200; y++) figure.fill(1, y * 300 + 222, y * 300 + 236)
+  freeHair(raster, figure, seen.faces)
+  const [curl, wall, cheek] = [215, 230, 150].map(x => figure[130 * 300 + x])
+  expect([curl, cheek]).toEqual([1, 1])
+  expect(wall).toBeLessThan(0.2)
 })
 
 test('a face that fills its photo gets shoulders below its own neck', async () => {

@@ -2,7 +2,7 @@ import { middleOf } from '../../sight/middleOf'
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import type { CutOut, Guest, Head } from './Guest'
-import { measureFace } from './measureFace'
+import { measureFace, middleOfHead } from './measureFace'
 
 type Wishes = {
   /** From the eyes to the chin, in parts of the picture's height. */
@@ -62,8 +62,9 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   const faces = heads.map(head => measureFace(head.face))
   const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
   const length = Math.max(...lengths)
-  const left = Math.min(...faces.map(({ eyes }, index) => eyes[0] - lengths[index] * 1.1))
-  const right = Math.max(...faces.map(({ eyes }, index) => eyes[0] + lengths[index] * 1.1))
+  const middles = heads.map(head => middleOfHead(head.face))
+  const left = Math.min(...middles.map((at, index) => at - lengths[index] * 1.1))
+  const right = Math.max(...middles.map((at, index) => at + lengths[index] * 1.1))
   const { box, ends } = figure as CutOut
   const hair = Math.max(box.y, Math.min(...faces.map(({ eyes }, index) => eyes[1] - lengths[index] * 1.9)))
   const { width: across, height: down } = photo.raster

@@ -4,7 +4,7 @@ import type { Photo, Point } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
 import { channelsOf } from '../kit/colours'
 import { extendPhoto } from './extendPhoto'
-import { measureFace } from './measureFace'
+import { measureFace, middleOfHead } from './measureFace'
 
 const SIZE = { width: 768, height: 1024 }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
@@ -27,10 +27,13 @@ export function sitStraight(photo: Photo, ground: string): Photo {
   const hair = (eyes[1] - crown) / (height * (EYES - AIR))
   const isCut = crown < raster.height * 0.012
   const scale = isCut
-    ? Math.min(raster.width / width, raster.height / height)
+    ? Math.min(raster.width / width, raster.height / height, length / (height * FACE))
     : Math.max(hair, Math.min(length / (height * FACE), ending))
   const eyeLine = Math.min(Math.max(height * EYES, height - rest / scale), isCut ? eyes[1] / scale : height)
-  const middle = keepHairWhole(seen, [eyes[0], chin[1]], { crown, half: (width / 2) * scale })
+  const middle = keepHairWhole(seen, [middleOfHead(seen.faces[0]), chin[1]], {
+    crown,
+    half: (width / 2) * scale,
+  })
   // Turned, the edges of a close photo would show.
   const turn = isCut || rest < length * 2 ? 0 : (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]

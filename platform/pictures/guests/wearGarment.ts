@@ -2,40 +2,62 @@ import sharp from 'sharp'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { readRaster } from '../kit/Raster'
 import { drawGarment, type Garment } from '../people/garments'
 import { findShoulders } from './findShoulders'
 import { measureTurn } from './measureFace'
+import { partPeople } from './partPeople'
 
 /** The units in which clothes are drawn, from the eyes to the chin. */
 const FACE = 100
 /** How far the front of a jacket turns with a face that looks aside, in those units. */
 const TURN = 34
 
+/** Where epaulettes lie beside the neck, in lengths from the eyes to the chin. */
+const SHOULDER = 1.55
+const USUAL_SHOULDER = 0.6
+const MOST_PEOPLE = 6
+
 /**
- * Puts a jacket, a shirt or a sweater on somebody's own shoulders. Neck, beard and hair that hangs down stay in front of
- * it.
+ * Puts a jacket, a shirt or a sweater on everybody's own shoulders. Neck, beard and hair that hangs down stay in front
+ * of it.
  */
 export async function wearGarment(photo: Photo, wear: Garment): Promise<Photo> {
+  const people = photo.seen.faces.slice(0, MOST_PEOPLE)
+  const owners = people.length > 1 ? partPeople(photo.seen, people) : undefined
+  const data = Uint8Array.from(photo.raster.data)
+  for (const [index, face] of people.entries()) await dress(photo, face, wear, data, owners?.[index])
+  return { raster: { ...photo.raster, data }, seen: photo.seen }
+}
+
+/** `own` is the part of the photo that belongs to them, where others stand beside. */
+async function dress(photo: Photo, face: Face, wear: Garment, data: Uint8Array, own?: Float32Array) {
   const { raster, seen } = photo
   const { width, height } = raster
-  const [face] = seen.faces
   const { cover, neck, chin, length, throat } = findShoulders(photo, face)
+  const figure = own ? seen.figure.map((value, pixel) => value * own[pixel]) : seen.figure
+  const findShoulder = (side: number) => {
+    const x = Math.round(neck.x + side * SHOULDER * length)
+    let y = Math.max(0, Math.round(chin - 0.3 * length))
+    while (y < height && (cover[y * width + x] < 0.5 || figure[y * width + x] < 0.5)) y++
+    const found = x < 0 || x >= width || y === height ? USUAL_SHOULDER : (y - chin) / length
+    return Math.min(1.2, found) * FACE
+  }
   const pen = new Pen(5, width, height)
   pen.place({ x: neck.x, y: chin, scale: length / FACE }, () => {
     const collar = { half: (neck.half / length) * FACE, front: throat * FACE, turn: measureTurn(face) * TURN }
-    drawGarment(pen, wear, collar)
+    drawGarment(pen, wear, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
   })
   const clothes = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
   const [red, green, blue, rest] = guidePlane(raster, cover, Math.max(2, Math.round(length / 40)), 1e-3)
-  const around = blurPlane(seen.figure, width, Math.round(length * 0.16))
-  const data = Uint8Array.from(raster.data)
+  const around = blurPlane(figure, width, Math.round(length * 0.16))
   for (let pixel = 0, at = 0; pixel < cover.length; pixel++, at += 3) {
-    if (!seen.figure[pixel]) continue
-    const light = red[pixel] * data[at] + green[pixel] * data[at + 1] + blue[pixel] * data[at + 2]
-    const share = rise(0.2, 0.8, light / 255 + rest[pixel]) * seen.figure[pixel]
+    if (!figure[pixel]) continue
+    const light =
+      red[pixel] * raster.data[at] + green[pixel] * raster.data[at + 1] + blue[pixel] * raster.data[at + 2]
+    const share = rise(0.2, 0.8, light / 255 + rest[pixel]) * figure[pixel]
     if (share < 0.01) continue
     // Shoulders are round: they turn away from the light at their outline, and the chin throws a shadow.
     const below = (Math.floor(pixel / width) - chin) / length
@@ -45,5 +67,4 @@ export async function wearGarment(photo: Photo, wear: Garment): Promise<Photo> {
     for (let channel = at; channel < at + 3; channel++)
       data[channel] += (clothes.data[channel] * shade - data[channel]) * share
   }
-  return { raster: { ...raster, data }, seen }
 }

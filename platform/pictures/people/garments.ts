@@ -1,32 +1,31 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import type { Collar } from './Collar'
+import { drawGala, type Gala } from './gala'
 
 export type Garment = {
   outfit: 'suit' | 'shirt' | 'knit' | 'duffel' | 'raincoat'
   cloth: Colour
   hasTie?: boolean
   hasSquare?: boolean
-}
-
-/** Where somebody's neck is: 100 units are the length from the eyes to the chin, (0, 0) lies below the chin. */
-export type Collar = {
-  /** Half the width of the neck. */
-  half: number
-  /** How far down the throat is bare. */
-  front: number
-  /** How far the chest is turned aside at the lower end of a jacket. */
-  turn: number
+  /** For portraits of state, in place of the outfit. */
+  gala?: Gala
 }
 
 /** Clothes for real people. They fill the sheet: the shoulders are those of the photo. */
-export function drawGarment(pen: Pen, { outfit, cloth, hasTie, hasSquare }: Garment, collar: Collar) {
+export function drawGarment(pen: Pen, { outfit, cloth, hasTie, hasSquare, gala }: Garment, collar: Collar) {
+  if (gala) return drawGala(pen, gala, collar)
   if (outfit === 'knit') return knit(pen, cloth, collar)
   if (outfit === 'duffel' || outfit === 'raincoat') return drawCoat(pen, cloth, collar, outfit === 'duffel')
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
   else drawCloth(pen, lighten(cloth, 0.35), 0.4)
-  drawShirt(pen, white, collar, outfit === 'suit')
-  if (hasTie) drawTie(pen, '#8c2f39', collar)
+  const drawFront = () => {
+    drawShirt(pen, white, collar, outfit === 'suit')
+    if (hasTie) drawTie(pen, '#8c2f39', collar)
+  }
+  if (outfit === 'suit') pen.place({ clip: findOpening(collar) }, drawFront)
+  else drawFront()
   drawCollar(pen, white, collar)
   if (outfit === 'suit') drawLapels(pen, cloth, collar)
   if (!hasSquare) return
@@ -43,6 +42,13 @@ function drawCloth(pen: Pen, cloth: Colour, folds: number) {
 
 const at = ({ turn }: Collar, x: number, y: number) => `${(x + (turn * y) / 260).toFixed(1)} ${y.toFixed(1)}`
 
+/** What a closed jacket leaves open. */
+const findOpening = (collar: Collar) =>
+  `M${-collar.half - 14} -20L${at(collar, 0, 270)}L${collar.half + 14} -20Z`
+
+/** How far down a jacket reaches. */
+const HEM = 560
+
 function drawJacket(pen: Pen, cloth: Colour, collar: Collar) {
   drawCloth(pen, cloth, 0.9)
   for (const side of [-1, 1]) {
@@ -56,15 +62,17 @@ function drawJacket(pen: Pen, cloth: Colour, collar: Collar) {
     darken(cloth, 0.5),
     2.4,
   )
+  const below = `M-700 ${HEM + 16}C-300 ${HEM + 24} -60 ${HEM + 14} 4 ${HEM - 70}C50 ${HEM + 14} 300 ${HEM + 24} 700 ${HEM + 16}V1400H-700Z`
+  pen.path(below, darken(cloth, 0.3))
+  pen.line(`M4 ${HEM - 60}V1400`, darken(cloth, 0.5), 4)
   pen.circle(-9 + collar.turn, 282, 6, darken(cloth, 0.35))
   pen.circle(-10 + collar.turn, 281, 4.4, lighten(cloth, 0.12))
 }
 
 function drawShirt(pen: Pen, white: Colour, collar: Collar, isOpen: boolean) {
-  const { half, front } = collar
+  const { front } = collar
   if (isOpen) {
-    const opening = `M${-half - 14} -20L${at(collar, 0, 270)}L${half + 14} -20Z`
-    pen.path(opening, pen.linear([darken(white, 0.2), white, darken(white, 0.05)]))
+    pen.path(findOpening(collar), pen.linear([darken(white, 0.2), white, darken(white, 0.05)]))
   }
   const band = `M${at(collar, 0, front + 20)}L${at(collar, 0, 700)}`
   pen.line(band, darken(white, 0.35), 18, { opacity: 0.12 })

@@ -15,20 +15,16 @@ export function drawHat(pen: Pen, { hat, cloth }: Person) {
 
 const DRAW: Record<NonNullable<Person['hat']>, (pen: Pen, cloth: string) => void> = {
   beret(pen, cloth) {
-    const felt = pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.38)], 0.25, 1)
-    pen.line('M166 61q2 -5 6 -7', darken(cloth, 0.3), 3.4)
-    pen.path(
-      'M92 108C70 106 58 90 74 76C96 57 152 52 190 62C222 71 232 90 220 101C216 105 212 107 208 108C186 126 114 126 92 108Z',
-      felt,
-    )
-    // Soft felt sinks in, and lies over the band.
-    pen.path('M88 92C110 76 160 70 200 84C166 82 120 88 94 106Z', darken(cloth, 0.5), { opacity: 0.14 })
-    pen.path(
-      'M92 108C80 106 72 102 70 96C104 112 190 114 224 94C222 102 214 107 208 108C186 126 114 126 92 108Z',
-      darken(cloth, 0.6),
-      { opacity: 0.22 },
-    )
-    pen.line('M94 110C114 126 186 126 206 110', darken(cloth, 0.5), 5)
+    // Soft felt: pulled over the hair, it falls to one side.
+    const felt =
+      'M92 114C80 94 100 74 142 68C188 62 232 74 237 97C239 112 222 119 208 115C176 124 124 124 92 114Z'
+    pen.line('M156 69q1 -6 4 -8', darken(cloth, 0.3), 3.6)
+    pen.path(felt, pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.34)], 0.4, 1))
+    pen.place({ clip: felt }, () => {
+      pen.path('M80 128C104 94 170 80 250 100V140H80Z', darken(cloth, 0.5), { opacity: 0.18 })
+      pen.path('M200 128C208 112 224 102 250 100V140Z', darken(cloth, 0.6), { opacity: 0.3 })
+    })
+    pen.line('M92 113C124 123 176 123 208 114', darken(cloth, 0.5), 6)
   },
   sun(pen) {
     const straw = '#efcd86'

@@ -1,6 +1,9 @@
 import type { Photo } from '../../sight/Seen'
 import { drawRobe } from '../animals/drawAnimal'
+import { addChest } from '../guests/addChest'
+import { addShoulders } from '../guests/addShoulders'
 import { findPetHead } from '../guests/findPetHead'
+import { tuckHair } from '../guests/measureSkull'
 import type { Place } from '../guests/placeGuest'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
@@ -9,12 +12,13 @@ import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
-import { drawPortrait } from '../people/faces'
 import { drawFigure } from '../people/figures'
+import type { Gala } from '../people/gala'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawTavern } from '../places/rooms'
 import { findThings } from '../things/findThings'
+import { putOnHats } from './portraits'
 import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 
 /** A hero at the candlelit table, with everything from the bag on it. */
@@ -40,45 +44,23 @@ export function sitInTavern(scene: GuestScene) {
   })
 }
 
-/** From hat to shoes in front of the tailor's mirror. */
+/** In front of the tailor's mirror. */
 export function visitTailor(scene: GuestScene) {
-  const { pen, width, height, wish } = scene
+  const { guests, wish } = scene
   const cloth = findSuiting(wish)
-  if (isFitted(scene.guests[0].photo)) {
-    showGuest(scene, drawShop, { face: 0.135 })
-    if (/hat in the hand/.test(wish)) holdHat(scene, cloth)
-    return
-  }
-  const people = findPeople(scene, { outfit: 'suit', cloth, moustache: /moustache/.test(wish) })
-  if (!people.length) return showGuest(scene, drawShop)
-  drawShop(scene)
-  pen.startFigure()
-  const shown = people.slice(0, 3)
-  const scale = (height * 0.85) / 292
-  shown.forEach((person, index) => {
-    const x = width * (0.5 + (index - (shown.length - 1) / 2) * 0.32)
-    pen.shadow(x, height * 0.955, 62 * scale)
-    pen.place({ x, y: height * 0.95, scale }, () => {
-      drawFigure(pen, person)
-      if (/pocket square/.test(wish)) pen.path('M14 -178h11l-1 -7l-4 4l-3 -6l-3 5Z', '#fff4e0')
-      if (/hat in the hand/.test(wish)) {
-        pen.ellipse(42, -100, 22, 6, darken(cloth, 0.4))
-        pen.path('M28 -101C28 -122 56 -122 56 -101Z', darken(cloth, 0.35))
-        pen.rect(28, -106, 28, 4, '#b5303a')
-      }
-    })
-  })
+  if (guests[0].isBlank) dressGuests(scene, drawShop, { outfit: 'suit', cloth })
+  else showGuest(scene, drawShop, { face: 0.135 })
+  if (guests[0].heads.length === 1 && /hat in the hand/.test(wish)) holdHat(scene, cloth)
 }
 
 const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
 
-/** Whoever is alone and shows their shoulders wears the suit on those; all others get a drawn one. */
-const isFitted = (photo: Photo) => photo.seen.faces.length === 1 && showsClothes(photo)
-
+/** Everybody wears the suit on their own shoulders. */
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
-  if (!isFitted(photo)) return photo
+  if (!photo.seen.faces.length) return photo
   const hasSquare = /pocket square/.test(wish)
-  return wearGarment(photo, { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare })
+  const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare } as const
+  return wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
 }
 
 function holdHat({ pen, width, height }: Scene, cloth: Colour) {
@@ -176,35 +158,38 @@ function drawFoxSpirit(pen: Pen, hasUmbrella: boolean) {
   )
 }
 
-/** Lace lies around a bare neck. */
-const NECKLINE =
-  'M-200 500V290L60 268Q102 262 110 240C112 284 128 304 150 304C172 304 188 284 190 240Q198 262 240 268L500 290V500Z'
+function readState(wish: string): Gala {
+  const hasMedals = /admiral|medal/.test(wish)
+  const hasCape = /cape/.test(wish)
+  if (hasMedals) return { cloth: '#24365f', collar: 'braid', hasCape, hasMedals }
+  if (/duchess|lace/.test(wish)) return { cloth: '#6d2f52', collar: 'lace', hasCape }
+  return { cloth: /judge/.test(wish) ? '#2a2833' : '#8e2333', collar: 'ermine' }
+}
+
+/** People sit for it on their own shoulders, in whatever the occasion asks for. */
+export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
+  if (!photo.seen.faces.length) return photo
+  const gala = readState(wish)
+  const dressed = await wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), {
+    outfit: 'suit',
+    cloth: gala.cloth,
+    gala,
+  })
+  return describePerson('', wish).hat ? tuckHair(dressed) : dressed
+}
 
 /** Velvet, lace and gold for whoever expected it; the name is on the plate. */
 export function sitForState(scene: GuestScene) {
-  const { pen, width, height, wish } = scene
+  const { wish, guests } = scene
+  const [guest] = guests
   const [name = ''] = readQuotes(scene)
-  const cloth = /admiral|medal/.test(wish)
-    ? '#24365f'
-    : /duchess|lace/.test(wish)
-      ? '#6d2f52'
-      : /judge/.test(wish)
-        ? '#2a2833'
-        : '#8e2333'
   const { hat } = describePerson('', wish)
-  const people = findPeople(scene, { outfit: 'suit', cloth, hat })
-  if (people.length) {
-    drawHall(scene)
-    pen.startFigure()
-    const court = people.slice(0, 2)
-    const scale = Math.min(height / (hat ? 440 : 385), width / 262) * (court.length > 1 ? 0.72 : 1)
-    for (const [index, person] of court.entries()) {
-      const x = width / 2 + (index - (court.length - 1) / 2) * width * 0.42
-      pen.place({ x: x - 150 * scale, y: height - 430 * scale, scale }, () =>
-        drawPortrait(pen, person, () => pen.place({ clip: NECKLINE }, () => drawRobe(pen, cloth, wish))),
-      )
-    }
-  } else crownPet(scene, cloth)
+  const { cloth } = readState(wish)
+  if (guest.heads.length) {
+    const place = showGuest(scene, drawHall, { face: 0.15, eyes: hat ? 0.4 : 0.34, hasHat: Boolean(hat) })
+    if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
+  } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
+  else crownPet(scene, cloth)
   frameInGold(scene, name)
 }
 

@@ -1,6 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { addShoulders } from '../guests/addShoulders'
+import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
 import { sitStraight } from '../guests/sitStraight'
 import { showsClothes } from '../guests/wearClothes'
@@ -30,9 +31,10 @@ function readPassportWishes(wish: string) {
 }
 
 /** Everybody keeps their shoulders, and wears on them what is asked for. */
-export async function prepareForPassport(photo: Photo, wish: string): Promise<Photo> {
+export async function prepareForPassport(given: Photo, wish: string): Promise<Photo> {
   const { light, ...wear } = readPassportWishes(wish)
-  if (!photo.seen.faces.length) return photo
+  if (!given.seen.faces.length) return given
+  const photo = keepOne(given)
   if (keepsClothes(wish)) return sitStraight(photo, light)
   const straight = sitStraight(showsClothes(photo) ? photo : addShoulders(photo), light)
   return wearGarment(straight, { ...wear, hasTie: /\btie\b/.test(wish) })

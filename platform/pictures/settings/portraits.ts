@@ -1,10 +1,11 @@
 import type { Guest, Head } from '../guests/Guest'
-import { measureFace, measureTurn } from '../guests/measureFace'
+import { measureFace } from '../guests/measureFace'
+import { HAT_LINE, measureSkull } from '../guests/measureSkull'
 import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
-import { FACE_LENGTH, fitHat } from '../people/faces'
+import { EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { lightScene, setStage } from '../words/stage/setStage'
@@ -73,13 +74,18 @@ type Hats = Pick<Person, 'hat' | 'cloth'> & { place: Place }
 export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
   const { pen } = scene
   const wearer = { ...describePerson('', ''), ...wishes }
-  for (const head of guest.heads)
+  for (const head of guest.heads) {
+    const { x, half } = measureSkull(guest.photo, head.face)
+    const isMirrored = wishes.hat === 'beret' && x < 0
+    const size = (half * FACE_LENGTH) / BAND.half
     drawOnFace(scene, place, head, () =>
-      // A hat sits on the skull, which lies behind a face that looks aside.
-      pen.place({ x: -measureTurn(head.face) * ASIDE, y: findSink(head) }, () =>
-        fitHat(pen, wearer, drawHat),
+      pen.place({ x: EYES.x + x * FACE_LENGTH, y: EYES.y - HAT_LINE * FACE_LENGTH + findSink(head) }, () =>
+        pen.place({ scale: isMirrored ? -size : size }, () =>
+          pen.place({ x: -150, y: -BAND.y }, () => drawHat(pen, wearer)),
+        ),
       ),
     )
+  }
   if (guest.heads.length || !guest.figure) return
   // Without a face the hat sits on top of whatever it is.
   const { box } = guest.figure
@@ -91,7 +97,8 @@ export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats
 }
 
 const BRIM = 0.6
-const ASIDE = 24
+/** Where drawn hats have their lower edge, and half its width. */
+const BAND = { y: 112, half: 56 }
 
 /** How much lower a hat sits where the photo cuts off the forehead, in the units of drawn faces. */
 function findSink({ face }: Head): number {

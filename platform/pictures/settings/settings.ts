@@ -6,13 +6,14 @@ import { drawBatik } from '../guests/drawBatik'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { matchLight } from '../guests/matchLight'
+import { tuckHair } from '../guests/measureSkull'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
 import { sewFelt } from '../guests/sewFelt'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
-import { sitForState, sitInTavern, tryOnSuit, visitTailor, walkWithSpirit } from './costumes'
+import { dressForState, sitForState, sitInTavern, tryOnSuit, visitTailor, walkWithSpirit } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
@@ -62,7 +63,7 @@ const SETTINGS: Setting[] = [
   },
   { words: /album cover/, draw: printAlbum },
   { words: /match poster/, draw: printMatchPoster },
-  { words: /portrait of the animal|royal portrait/, draw: sitForState },
+  { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
   { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
@@ -111,7 +112,7 @@ const SETTINGS: Setting[] = [
       return matchLight(colour ? changeClothes(photo, colour, { isOptional: true }) : photo, wish)
     }),
   },
-  { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat },
+  { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat, rework: first(tuckHair) },
   { words: /oil portrait/, draw: sitForOil },
   {
     // Somebody and a piece of clothing, without a word.
