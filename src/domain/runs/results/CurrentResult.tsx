@@ -37,6 +37,7 @@ export function CurrentResult({ images, isInEditor = false, ...props }: CurrentR
         />
       </div>
       {task.isSuccess && !isInEditor && <ResultBottomActions result={result} />}
+      {task.isPending && !isInEditor && <div className={styles.soon} />}
     </div>
   )
 }
