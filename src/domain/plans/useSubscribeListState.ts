@@ -143,10 +143,10 @@ export function useSubscribeListState({ infoType, isShowPlusSubscribe, origin = 
       setSelectedKey(option.key)
       card?.scrollIntoView({ behavior: smoothScroll(), block: 'nearest', inline: 'center' })
     },
-    /** Whether the user has this plan already. */
-    isRunning({ channelKey }: PlayPriceOption): boolean {
+    /** Whether the user has this plan already, or can buy it now. */
+    getStanding({ channelKey }: PlayPriceOption) {
       const row = rows.find(row => row.channelKey === channelKey)
-      return row !== undefined && standingOf(row, billing) === 'running'
+      return row && standingOf(row, billing)
     },
     /** The label on a plan's card, empty where it has none. */
     getDiscountText({ hasDiscount, discountPercentage, billInterval }: PlayPriceOption): string {

@@ -23,8 +23,9 @@ const isFromChina = () =>
 /** Of which intervals the cheapest price isn't for this user. */
 function findWithheld(options: PlayPriceOption[], { billing, isVip, hadIntro }: Buyer): BillInterval[] {
   const { billInterval, level } = billing
-  if (hadIntro) return ['Wk']
-  if (billInterval && isVip) return [billInterval]
+  const running = billInterval && isVip ? [billInterval] : []
+  if (hadIntro) return ['Wk', ...running]
+  if (running.length) return running
   if (billInterval !== 'Wk' || level !== 'Standard') return ['Yr']
   return cheapestPlanKey(options, 'Wk') && env.isProd && isFromChina() ? ['Wk', 'Mo'] : []
 }

@@ -68,6 +68,11 @@ describe('who is shown which prices', () => {
       { ...free, isVip: true, billing: { level: 'Standard' as const, billInterval: 'Wk' as const } },
       ['4.99', '47.99', '59.99'],
     ],
+    [
+      'a yearly member, whose own plan stands there once',
+      { hadIntro: true, isVip: true, billing: { level: 'Standard' as const, billInterval: 'Yr' as const } },
+      ['4.99', '59.99'],
+    ],
   ])('%s', (_who, buyer, prices) => {
     expect(pruneSubscribeOptions([...week, ...year], buyer).map(option => option.priceAmount)).toEqual(prices)
   })

@@ -21,15 +21,15 @@ interface PlanCardProps {
   label: string
   /** The countdown of members who may step up is one of its own. */
   isWeekSubscribe: boolean
+  /** No clock runs for what the user can't buy now. */
+  isOnSale: boolean
   onChoose: (card: Element) => void
 }
 
 /** A plan with its price: one of a row to choose from. */
-export function PlanCard({ option, isChosen, label, isWeekSubscribe, onChoose }: PlanCardProps) {
+export function PlanCard({ option, isChosen, label, isWeekSubscribe, isOnSale, onChoose }: PlanCardProps) {
   const isVip = useCreditsStore(state => state.isVIP)
-  const currentKey = useCreditsStore(state => state.currentBilling.currentChannelPriceId)
-  const { hasDiscount, originalAmount, averagePrice, billInterval, channelKey } = option
-  const isOffer = hasDiscount && channelKey !== currentKey
+  const { hasDiscount, originalAmount, averagePrice, billInterval } = option
   return (
     <button
       type="button"
@@ -50,7 +50,7 @@ export function PlanCard({ option, isChosen, label, isWeekSubscribe, onChoose }:
         )}
       </span>
       <span className={styles.day}>
-        {isOffer ? (
+        {hasDiscount && isOnSale ? (
           <CountdownText
             localTargetTimeId={
               isWeekSubscribe ? STORAGE_KEYS.SUBSCRIBE_UPGRADE_TIME : STORAGE_KEYS.COUNTDOWN_START_TIME

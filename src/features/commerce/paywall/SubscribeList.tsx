@@ -1,4 +1,5 @@
 import { useStore } from 'zustand'
+import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { describeEnd } from '#/domain/plans/describeEnd'
@@ -29,28 +30,28 @@ export function SubscribeList({ infoType = '', isPlus }: SubscribeListProps) {
   const standing = list.selectedProductInfo && standingOf(list.selectedProductInfo, billing)
   const areKnown = list.currentSubscribeList.length > 0
 
+  function labelOf(option: PlayPriceOption): string {
+    if (hasBonus && option.key === chosen?.key) return i18n.get('Business_Most_Popular_Sign')
+    const standing = list.getStanding(option)
+    if (standing === 'running') return i18n.get('Commercial_Current_Plan')
+    return standing === 'onSale' ? list.getDiscountText(option) : ''
+  }
+
   return (
     <div className={styles.list}>
       {areKnown ? (
         <div className={styles.plans}>
-          {list.currentSubscribeList.map(option => {
-            const isChosen = option.key === chosen?.key
-            const ownLabel = list.isRunning(option) ? i18n.get('Commercial_Current_Plan') : ''
-            return (
-              <PlanCard
-                key={option.key}
-                option={option}
-                isChosen={isChosen}
-                isWeekSubscribe={list.isWeekSubscribe}
-                label={
-                  isChosen && hasBonus
-                    ? i18n.get('Business_Most_Popular_Sign')
-                    : list.getDiscountText(option) || ownLabel
-                }
-                onChoose={card => list.selectSubscribe(option, card)}
-              />
-            )
-          })}
+          {list.currentSubscribeList.map(option => (
+            <PlanCard
+              key={option.key}
+              option={option}
+              isChosen={option.key === chosen?.key}
+              isWeekSubscribe={list.isWeekSubscribe}
+              isOnSale={list.getStanding(option) === 'onSale'}
+              label={labelOf(option)}
+              onChoose={card => list.selectSubscribe(option, card)}
+            />
+          ))}
         </div>
       ) : (
         <PlansToCome />
