@@ -21,16 +21,18 @@ import styles from './ApiKeys.module.css'
 import { MaskedKey } from './MaskedKey'
 import table from './table.module.css'
 
+const timeText = (date: ApiKeyRecord['createDate']) => DateTime.from(date).format('YYYY-MM-DD HH:mm')
+
 const ALL_COLUMNS: { title: TextKey; show: (key: ApiKeyRecord) => ReactNode }[] = [
   { title: 'API_APIKeys_Label', show: ({ apiKey }) => <MaskedKey text={apiKey} /> },
-  {
-    title: 'API_CreationTime_Label',
-    show: ({ createDate }) => <bdi>{DateTime.from(createDate).format('YYYY-MM-DD HH:mm')}</bdi>,
-  },
+  { title: 'API_CreationTime_Label', show: ({ createDate }) => <bdi>{timeText(createDate)}</bdi> },
   { title: 'API_Images_Label', show: ({ generateNum }) => formatCompactNumber(generateNum ?? 0) },
 ]
 /** A phone has room for the keys alone. */
 const COLUMNS = platform.isPhone ? ALL_COLUMNS.slice(0, 1) : ALL_COLUMNS
+
+/** So much of a key's end tells it from its neighbours, and helps nobody to guess it. */
+const TOLD = 4
 
 /** Whoever has a key can spend its owner's credits: keys live in this view only, and no log may name them. */
 export function ApiKeys() {
@@ -72,10 +74,18 @@ function KeyList({ first, onDoubt }: KeyListProps) {
   const [isCreating, setIsCreating] = useState(false)
   const listRef = useRef<HTMLTableSectionElement>(null)
 
-  function askToDelete(id: string) {
+  function askToDelete({ id, apiKey, createDate }: ApiKeyRecord) {
     void showDeleteConfirm({
       title: i18n.get('API_DeleteModal_Title'),
-      subTitle: i18n.get('API_DeleteModal_AreYouSure'),
+      subTitle: (
+        <>
+          {/* Many keys begin alike. */}
+          <p>
+            <code dir="ltr">…{apiKey.slice(-TOLD)}</code> · <bdi>{timeText(createDate)}</bdi>
+          </p>
+          {i18n.get('API_DeleteModal_AreYouSure')}
+        </>
+      ),
       okText: i18n.get('Common_Delete_Action'),
       onOk: async () => {
         if (await deleteKey(id, onDoubt)) setKeys(current => current.filter(key => key.id !== id))
@@ -117,7 +127,7 @@ function KeyList({ first, onDoubt }: KeyListProps) {
                     icon="base-delete"
                     size={36}
                     aria-label={i18n.get('Common_Delete_Action')}
-                    onClick={() => askToDelete(key.id)}
+                    onClick={() => askToDelete(key)}
                   />
                 </td>
               </tr>
