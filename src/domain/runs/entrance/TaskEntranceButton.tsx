@@ -130,7 +130,7 @@ function TaskCountdownRing({ task }: { task: RunTask }) {
           strokeDasharray={`${percent * 100} 100`}
         />
       </svg>
-      <bdi>{seconds}s</bdi>
+      <bdi aria-hidden="true">{seconds}s</bdi>
     </span>
   )
 }

@@ -57,12 +57,13 @@ function Kind({ type }: { type: FlowNodeType }) {
   const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const isOff = isFull || isRunning
   const name = kindName(type)
+  const mark = type === OutputNodeType.Video ? i18n.get('App_New_Filter') : ''
   return (
     <Tooltip content={name} position="right">
       <button
         type="button"
         className={styles.kind}
-        aria-label={name}
+        aria-label={mark ? `${name}, ${mark}` : name}
         aria-disabled={isOff || undefined}
         draggable={!isOff}
         onDragStart={event => {
@@ -75,7 +76,7 @@ function Kind({ type }: { type: FlowNodeType }) {
         onClick={() => isOff || add(type)}
       >
         <SvgIcon icon={NODE_ICONS[type]} size={24} />
-        {type === OutputNodeType.Video && <span className={styles.new}>{i18n.get('App_New_Filter')}</span>}
+        {mark && <span className={styles.new}>{mark}</span>}
       </button>
     </Tooltip>
   )
