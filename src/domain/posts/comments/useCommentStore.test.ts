@@ -173,6 +173,26 @@ test('a heart shows at once and goes back if it is refused', async () => {
   expect(heart()).toMatchObject({ isLiked: false, likeTotal: 0 })
 })
 
+test.each([
+  { deed: 'a heart', gone: 'reply', left: ['Root'] },
+  { deed: 'an answer', gone: 'root', left: [] },
+  { deed: 'a deletion', gone: 'root', left: [] },
+])('$deed finds out that somebody has deleted the $gone meanwhile', async ({ deed, gone, left }) => {
+  const rootId = await write('Root')
+  const replyId = await write('Reply', rootId)
+  const { data } = await client.publicationApi.getUserApplication('boat7', { showCommentTotalNum: true })
+  app = data
+  const { fetchList, likeComment, createComment, deleteComment, items, texts } = open()
+  await fetchList()
+  await other.ask(`DELETE /api/interaction/v1/comment/${gone === 'root' ? rootId : replyId}`)
+
+  if (deed === 'a heart') likeComment(items()[0].subComments[0])
+  else if (deed === 'an answer') await createComment({ text: 'Mine' }, { replyId, parentId: rootId })
+  else await deleteComment(replyId, rootId)
+  await expect.poll(() => [texts(), total()]).toEqual([left, left.length])
+  expect(notices()).toEqual(['This comment is gone'])
+})
+
 test('what a message leads to stands first, with the answer that it is about', async () => {
   const rootId = await write('Old')
   for (const text of ['a', 'b']) await write(text, rootId)

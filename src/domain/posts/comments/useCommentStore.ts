@@ -56,12 +56,12 @@ const EMBEDDED_REPLIES = 2
 
 let newComments = 0
 
-/** Who follows a message to a comment would look for it in vain. */
-function tellWhatIsGone(comments: Comment[], topIds: readonly Id[]): void {
+/** The first of the ids that a list was asked to begin with, and doesn't have. */
+function findGone(comments: Comment[], topIds: readonly Id[]): Id | undefined {
   const shown = new Set(
     comments.flatMap(({ id, subComments }) => [id, ...subComments.map(reply => reply.id)]),
   )
-  if (topIds.some(id => !shown.has(id))) Toast.info(i18n.get('Message_Comment_Delete_Text'))
+  return topIds.find(id => !shown.has(id))
 }
 
 export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
@@ -88,7 +88,9 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
           lastValue,
           topId: [...topIds],
         })
-        if (data && !lastValue) tellWhatIsGone(data.list, topIds)
+        // Who follows a message to a comment would look for it in vain.
+        if (data && !lastValue && findGone(data.list, topIds))
+          Toast.info(i18n.get('Message_Comment_Delete_Text'))
         return { ...reply, data: data && { ...data, list: data.list.map(toCommentView) } }
       },
     })
@@ -97,6 +99,22 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
     function count(by: number) {
       if (objType === RelatedResourceType.Post) livePosts.add(objId, { commentTotalNum: by })
       else liveApps.add(objId, { commentTotalNum: by })
+    }
+
+    function drop(id: Id, total: number) {
+      change(comments => removeComment(comments, id))
+      count(-total)
+    }
+
+    /** Somebody may have deleted a comment that the server refuses to do something with, or the thread around it. */
+    async function dropIfGone(id: Id) {
+      const thread = get().comments.items.find(comment => hasComment([comment], id))
+      if (!thread) return
+      const ids = [...new Set([thread.id, id])]
+      const reply = await commentApi.getCommentList({ objId, objType, topId: ids }).catch(() => undefined)
+      const gone = reply?.code === 0 ? findGone(reply.data.list, ids) : undefined
+      // A second refusal may have found out first.
+      if (gone && hasComment(get().comments.items, gone)) drop(gone, 1 + countReplies(findComment(gone)))
     }
 
     return {
@@ -160,6 +178,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
           logger.error(LogCategory.UTIL, 'a comment could not be sent', error)
           change(comments => removeComment(comments, pending.id))
           Toast.error(errorText(error))
+          if (place.replyId) void dropIfGone(place.replyId)
           return false
         }
         if (!isCounted) count(1)
@@ -177,9 +196,9 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
           state: isLiked ? 1 : -1,
           trace_info: getTraceInfo(relatedAppId),
         })
-        void liveComments.change(comment, 'isLiked', isLiked, addition =>
-          commentApi.commentLike(comment.id, { addition }),
-        )
+        void liveComments
+          .change(comment, 'isLiked', isLiked, addition => commentApi.commentLike(comment.id, { addition }))
+          .then(isAccepted => isAccepted || dropIfGone(comment.id))
       },
 
       deleteComment: async (commentId, parentId) => {
@@ -192,10 +211,10 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
           logger.error(LogCategory.UTIL, 'a comment could not be deleted', error)
           set(({ deletedIds }) => ({ deletedIds: deletedIds.filter(id => id !== commentId) }))
           Toast.error(errorText(error))
+          void dropIfGone(commentId)
           return
         }
-        change(comments => removeComment(comments, commentId))
-        count(-gone)
+        drop(commentId, gone)
       },
     }
   })
