@@ -56,14 +56,27 @@ const getStore = () => {
 }
 const partKey = (name: string, part: number) => `${name}/${part}`
 const isOld = (time: number) => !(Date.now() - time < LIFETIME_MS)
+/** A field may hold a list, or one that is read page by page. */
+const isPaged = (value: unknown): value is { items: object[] } =>
+  typeof value === 'object' && value !== null && 'items' in value && Array.isArray(value.items)
 const listsOf = (state: State) =>
-  Object.entries(state).filter((entry): entry is [string, object[]] => Array.isArray(entry[1]))
+  Object.entries(state).flatMap(([field, value]): [string, object[]][] => {
+    if (isPaged(value)) return [[field, value.items]]
+    return Array.isArray(value) ? [[field, value]] : []
+  })
 
 function remember(path: string, state: object): void {
   remembered.delete(path)
   remembered.set(path, state)
   const [oldest] = remembered.keys()
-  if (remembered.size > REMEMBERED) remembered.delete(oldest)
+  if (remembered.size > REMEMBERED) forget(oldest)
+}
+
+function forget(path: string): void {
+  remembered.delete(path)
+  if (followed.has(path)) return
+  safe.delete(path)
+  for (const list of written.keys()) if (list.startsWith(`${path}/`)) written.delete(list)
 }
 
 /** Adds what has come to a list since it was written last. */
@@ -95,14 +108,18 @@ function toHead(path: string, state: State): Head {
     const { name = '', parts = 0 } = written.get(`${path}/${field}`) ?? {}
     return [field, { name, parts, heights: heightsOf(items) }]
   })
-  const rest = Object.entries(state).filter(([, value]) => !Array.isArray(value))
+  const rest = Object.entries(state)
+    .filter(([, value]) => !Array.isArray(value))
+    .map(([field, value]) => [field, isPaged(value) ? { ...value, items: [] } : value])
   return { rest: Object.fromEntries(rest), lists: Object.fromEntries(lists) }
 }
 
 window.addEventListener('pagehide', () => {
-  const far = [...safe].filter(([path]) => isFarDown(path.split('/')[0]))
+  const lasting = [...safe].filter(
+    ([path, state]) => listsOf(state).length === 0 || isFarDown(path.split('/')[0]),
+  )
   const next: Kept = {
-    heads: { ...heads, ...Object.fromEntries(far.map(([path, state]) => [path, toHead(path, state)])) },
+    heads: { ...heads, ...Object.fromEntries(lasting.map(([path, state]) => [path, toHead(path, state)])) },
     changes: keptChanges.read(),
     userId: currentUser.id,
     at: Date.now(),
@@ -128,10 +145,11 @@ async function readList(path: string, { name, parts, heights }: Head['lists'][st
 }
 
 async function readHead(path: string, { rest, lists }: Head): Promise<void> {
-  const fields = Object.entries(lists).map(async ([field, list]) => [
-    field,
-    await readList(`${path}/${field}`, list),
-  ])
+  const fields = Object.entries(lists).map(async ([field, list]) => {
+    const items = await readList(`${path}/${field}`, list)
+    const paged = rest[field]
+    return [field, isPaged(paged) ? { ...paged, items } : items]
+  })
   const state = { ...rest, ...Object.fromEntries(await Promise.all(fields)) }
   safe.set(path, state)
   remember(path, state)
@@ -176,6 +194,8 @@ export const keptStates = {
       const path = `${screen}/${name}`
       let isDue = false
       followed.set(path, read)
+      const first = read() as State
+      if (listsOf(first).length === 0) safe.set(path, first)
       const stop = subscribe(() => {
         if (isDue) return
         isDue = true

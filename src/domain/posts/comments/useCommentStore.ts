@@ -198,7 +198,7 @@ export function createCommentStore(init: CommentInit): StoreApi<CommentState> {
         })
         void liveComments
           .change(comment, 'isLiked', isLiked, addition => commentApi.commentLike(comment.id, { addition }))
-          .then(isAccepted => isAccepted || dropIfGone(comment.id))
+          .then(isAccepted => (isAccepted ? undefined : dropIfGone(comment.id)))
       },
 
       deleteComment: async (commentId, parentId) => {

@@ -1,13 +1,12 @@
 import { type RefObject, useEffect, useState } from 'react'
-import { useStore } from 'zustand'
 import { useUserStore } from '#/account/useUserStore'
 import { withAllLabel } from '#/domain/apps/model/labels'
 import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
 import { PostWall } from '#/domain/posts/cards/PostWall'
 import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
 import { QuickSame } from '#/domain/posts/cards/QuickSame'
-import { createPostWall, type PostFilter } from '#/domain/posts/createPostWall'
 import { findResultSort, nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
+import { type PostFilter, PostWallProvider, usePostWallStore } from '#/domain/posts/usePostWallStore'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records/common'
 import { useReply } from '#/foundation/api/useReply'
@@ -37,10 +36,18 @@ interface PostsPanelProps {
 }
 
 /** What people have made and shown to everybody. Nothing but its address leads here. */
-export function PostsPanel({ sortType, labelId, isInput, scrollRef, onFilter }: PostsPanelProps) {
-  const [store] = useState(() => createPostWall({ sortType: findResultSort(sortType), labelId }))
+export function PostsPanel({ sortType, labelId, ...panel }: PostsPanelProps) {
+  return (
+    <PostWallProvider init={{ sortType: findResultSort(sortType), labelId }}>
+      <Panel {...panel} />
+    </PostWallProvider>
+  )
+}
+
+function Panel({ isInput, scrollRef, onFilter }: Omit<PostsPanelProps, 'sortType' | 'labelId'>) {
+  const store = usePostWallStore()
   const [mode, setMode] = useState<PostWallMode>(isInput ? 'input' : 'result')
-  const { filter, list, loadMore, refresh, setFilter } = useStore(store)
+  const { filter, list, loadMore, refresh, setFilter } = usePostWallStore(state => state)
   const { data: labels, isFailed } = useReply('the labels of posts', () =>
     publicationApi.getAppsLabels(LabelType.post),
   )

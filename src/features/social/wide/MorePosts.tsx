@@ -1,11 +1,10 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react'
-import { useStore } from 'zustand'
 import { useIsOtherUser } from '#/account/greenContentRules'
 import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
 import { PostWall } from '#/domain/posts/cards/PostWall'
 import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
-import { createPostWall } from '#/domain/posts/createPostWall'
 import { ResultSortType } from '#/domain/posts/model/resultSort'
+import { PostWallProvider, usePostWallStore } from '#/domain/posts/usePostWallStore'
 import type { PostId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { buildFilterQuery, getUrlParam } from '#/foundation/util/urlQuery'
@@ -24,13 +23,18 @@ const MODE = 'mode'
 
 /** What else people have posted. */
 export function MorePosts(props: MorePostsProps) {
-  return useIsOtherUser() ? null : <Wall {...props} />
+  if (useIsOtherUser()) return null
+  return (
+    <PostWallProvider init={{ sortType: ResultSortType.popular, labelId: '' }}>
+      <Wall {...props} />
+    </PostWallProvider>
+  )
 }
 
 function Wall({ postId, boxRef }: MorePostsProps) {
-  const [store] = useState(() => createPostWall({ sortType: ResultSortType.popular, labelId: '' }))
+  const store = usePostWallStore()
   const [mode, setMode] = useState<PostWallMode>(getUrlParam(MODE) === 'input' ? 'input' : 'result')
-  const { list, loadMore } = useStore(store)
+  const { list, loadMore } = usePostWallStore(state => state)
   const scrollRef = useRef<HTMLElement>(null)
   const others = { ...list, items: list.items.filter(({ id }) => id !== postId) }
 

@@ -155,7 +155,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
         }
       >
         <SeoInfo picture={picture} />
-        <StepArrows list={neighbours} isOpen={other => other === id} paramsOf={imageId => ({ imageId })} />
+        <StepArrows ids={neighbours} openId={id} paramsOf={imageId => ({ imageId })} />
       </DetailStage>
     </article>
   )

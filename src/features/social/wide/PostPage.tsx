@@ -145,9 +145,13 @@ function PostBody({ post, topCommentId, neighbours = [], wrapperAnim }: PostBody
         >
           <SeoInfo picture={picture} />
           <StepArrows
-            list={others}
-            isOpen={other => other.id === post.id}
-            paramsOf={other => ({ postId: other.shortId, preloadData: other, topCommentId: undefined })}
+            ids={others.map(({ shortId }) => shortId)}
+            openId={post.shortId}
+            paramsOf={postId => ({
+              postId,
+              preloadData: others.find(({ shortId }) => shortId === postId),
+              topCommentId: undefined,
+            })}
           />
         </DetailStage>
       )}

@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useContext, useEffect, useEffectEvent, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { StateKeeperContext } from '#/foundation/state/StateKeeperContext'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { replaceScreen } from '#/navigation/popupStack'
 import { useIsCovered } from '#/navigation/useIsCovered'
@@ -10,22 +11,27 @@ import styles from './details.module.css'
 /** They move a cursor or a film there. */
 const KEEPS_ARROWS = 'input, textarea, select, video, [contenteditable], [role=slider], [role=menu]'
 
-interface StepArrowsProps<Work> {
-  /** The list that the open one was chosen from, as it was then. */
-  list: readonly Work[]
-  isOpen: (work: Work) => boolean
+const KEPT_AS = 'steps'
+/** So far one can walk on, to both sides, after a reload. */
+const KEPT_STEPS = 100
+
+interface StepArrowsProps {
+  /** What the open one was chosen from, as it was then. Empty if nobody knows. */
+  ids: readonly string[]
+  openId: string
   /** What the screen gets in order to show another one. */
-  paramsOf: (work: Work) => object
+  paramsOf: (id: string) => object
 }
 
 /** Lead on in the list that a work was opened from, as the arrow keys do. There is none where the list ends. */
-export function StepArrows<Work>({ list, isOpen, paramsOf }: StepArrowsProps<Work>) {
+export function StepArrows({ ids, openId, paramsOf }: StepArrowsProps) {
   const screen = useInPopup()
   const isCovered = useIsCovered()
-  const index = list.findIndex(isOpen)
+  const list = useKeptList(ids, openId)
+  const index = list.indexOf(openId)
   const previous = index > 0 ? list[index - 1] : undefined
   const next = index >= 0 ? list[index + 1] : undefined
-  const show = (work?: Work) => work && typeof screen === 'string' && replaceScreen(screen, paramsOf(work))
+  const show = (id?: string) => id && typeof screen === 'string' && replaceScreen(screen, paramsOf(id))
 
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, target, defaultPrevented } = event
@@ -49,6 +55,21 @@ export function StepArrows<Work>({ list, isOpen, paramsOf }: StepArrowsProps<Wor
     </>
   )
 }
+
+/** No address says what a work was opened from: the layout keeps it for a reload, and for the step forward. */
+function useKeptList(ids: readonly string[], openId: string): readonly string[] {
+  const keeper = useContext(StateKeeperContext)
+  const [kept] = useState(() => keeper?.read(KEPT_AS) as { ids: string } | undefined)
+  const list = ids.length > 0 ? ids : (kept?.ids.split(' ') ?? [])
+  const place = list.indexOf(openId)
+  const near = list.slice(Math.max(0, place - KEPT_STEPS), place + KEPT_STEPS + 1).join(' ')
+  useEffect(() => {
+    if (near) return keeper?.follow(KEPT_AS, () => ({ ids: near }), neverChanges)
+  }, [keeper, near])
+  return list
+}
+
+const neverChanges = () => () => {}
 
 const isMirrored = () => document.dir === 'rtl'
 
