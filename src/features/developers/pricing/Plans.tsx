@@ -24,7 +24,11 @@ import styles from './Plans.module.css'
 /** The plans of one level, the best offer last. */
 export function Plans({ products }: { products: PlanProduct[] }) {
   const isInChina = useRegionStore(state => state.isInChina)
-  const [level, setLevel] = useState<ApiLevel>('Basic')
+  const billing = useCreditsStore(state => state.currentBilling)
+  const hasPlan = useIsLogin() && billing.exist
+  const [chosenLevel, setLevel] = useState<ApiLevel>()
+  // Whoever has a plan finds it here.
+  const level = chosenLevel ?? (hasPlan && billing.level === 'Pro' ? 'Pro' : 'Basic')
   const [chosenId, setChosenId] = useState('')
   const plans = listApiPlans(products, level, isInChina)
   const saving = savingWithPro(products)
@@ -51,6 +55,7 @@ export function Plans({ products }: { products: PlanProduct[] }) {
           setChosenId('')
         }}
       />
+      {hasPlan && <p className={styles.onePlan}>{i18n.get('Commercial_PlanB_One_Plan_Text')}</p>}
       <ul className={styles.plans}>
         {plans.map((plan, index) => (
           <PlanCard
