@@ -38,6 +38,7 @@ test('arrows walk on in the wall that a post was opened from, and its app runs t
   await expect(page.getByRole('button', { name: say('Imagedetail_Previous_Tip') })).toBeHidden()
   await page.keyboard.press('ArrowRight')
   await expect(page).toHaveURL(new RegExp(`${second}$`))
+  await page.reload()
   await page.getByRole('button', { name: say('Imagedetail_Previous_Tip') }).click()
   await expect(page).toHaveURL(new RegExp(`${first}$`))
   await page.goBack()

@@ -13,6 +13,8 @@ import { useReply } from '#/foundation/api/useReply'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import styles from './AppsPanel.module.css'
 import { FilterBar } from './FilterBar'
 import { holdPlace } from './holdPlace'
@@ -124,6 +126,13 @@ function Panel({ isInput, scrollRef, onFilter }: Omit<PostsPanelProps, 'sortType
         scrollRef={scrollRef}
         mode={mode}
         renderTools={post => <QuickSame post={post} />}
+        Empty={
+          <ErrorView
+            type={ErrorViewType.POST_EMPTY}
+            propButtonText={filter.labelId && i18n.get('Collections_SeeAll_Action')}
+            propAction={() => change({ labelId: '' })}
+          />
+        }
       />
     </>
   )
