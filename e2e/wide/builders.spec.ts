@@ -11,7 +11,10 @@ test('an app is built from words, tried, published, and run by somebody on a pho
 }) => {
   await signIn(page, { like: 'plus' })
   await page.addLocatorHandler(page.getByRole('heading', { name: say('Build_Upgrade_Title') }), () =>
-    press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') })),
+    // The click that it comes over may have closed it.
+    press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') }), { timeout: 2000 }).catch(
+      () => {},
+    ),
   )
   await page.goto('/build')
   const prompt = page.getByRole('textbox', { name: say('Build_BuildPage_Describe') })
@@ -33,13 +36,22 @@ test('an app is built from words, tried, published, and run by somebody on a pho
     hasTouch: true,
     isMobile: true,
   })
-  await signIn(phone)
+  const { name } = await signIn(phone)
   await phone.goto(path)
+  await press(phone.locator('footer').getByRole('button', { name: say('Business_Like_Action') }))
   await press(phone.getByRole('button', { name: 'thick fog', exact: true }))
   const run = phone.waitForResponse('**/images/generate')
   await press(phone.getByRole('button', { name: say('Creator_Create_Action') }).last())
   expect((await (await run).json()).code).toBe(0)
   await phone.close()
+
+  // Its creator hears of it without looking for it.
+  const creator = page.getByRole('banner').locator('a[href*="/user/"]')
+  await expect(creator.locator('[class*="dot"]')).toBeVisible()
+  await creator.hover()
+  await press(page.getByRole('button', { name: say('Message_MessageList_Title') }))
+  const like = page.getByRole('article').filter({ hasText: say('Message_LikedYourCreator_Type') })
+  await expect(like.filter({ hasText: name })).toBeVisible()
 })
 
 test('a workflow is drawn from an empty board, shows each step at work, and is published', async ({

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useCreditSum, useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
+import { useUnreadMessages } from '#/domain/people/unreadMessages'
 import { useRewardStore } from '#/domain/plans/useRewardStore'
 import type { UserInfo } from '#/foundation/api/records/people'
 import type { Level } from '#/foundation/api/records/plans'
@@ -12,6 +13,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
+import { RedDot } from '#/ui-kit/feedback/RedDot'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { HoverCard } from '#/wide-kit/HoverCard'
@@ -31,6 +33,7 @@ interface NavUserAreaProps {
 /** At the end of the bar: the user's credits and the user, or the way in. */
 export function NavUserArea({ showCredits = true, children }: NavUserAreaProps) {
   const user = useUserStore(state => state.userState)
+  const hasMessages = useUnreadMessages(state => state.count > 0)
   const isPremium = useCreditsStore(state => state.isPremiumVIP)
   const level = useCreditsStore(state => (state.isVIP ? state.currentBilling.level : undefined))
   if (!user.userId) {
@@ -78,6 +81,7 @@ export function NavUserArea({ showCredits = true, children }: NavUserAreaProps) 
             hasHover
             bottomRightIcon={PAID_LEVELS.includes(level) ? 'base-member-fill' : undefined}
           />
+          {hasMessages && <RedDot className={styles.unread} />}
         </ScreenLink>
       </HoverCard>
     </>

@@ -1,3 +1,5 @@
+import { useEffect } from 'react'
+import { refreshUserInfo } from '#/account/refreshUserInfo'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { showEndDate } from '#/domain/plans/describeEnd'
@@ -7,6 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { CountBadge } from '#/ui-kit/feedback/CountBadge'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { HoverCard } from '#/wide-kit/HoverCard'
@@ -22,6 +25,8 @@ export function UserCard({ close }: { close: () => void }) {
   const user = useUserStore(state => state.userState) as UserInfo
   const { isVIP, currentBilling } = useCreditsStore(state => state)
   const rows = useAccountMenu()
+  // Apps and posts have come and gone since the page was loaded.
+  useEffect(() => void refreshUserInfo().catch(() => {}), [])
   const counts: [number, TextKey, 'app' | 'post'][] = [
     [user.appTotal ?? 0, 'Profile_Creators_Text', 'app'],
     [user.workTotal ?? 0, 'Profile_Posts_Text', 'post'],
@@ -59,11 +64,12 @@ export function UserCard({ close }: { close: () => void }) {
 }
 
 function MenuRow({ row, close }: { row: AccountMenuRow; close: () => void }) {
-  const { name, icon, url, noFollow, open, choices, choose } = row
+  const { name, icon, url, noFollow, count = 0, open, choices, choose } = row
   const face = (
     <>
       <SvgIcon icon={icon} size={16} />
       <span className={styles.rowName}>{name}</span>
+      <CountBadge count={count} />
     </>
   )
   if (url) {

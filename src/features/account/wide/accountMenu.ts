@@ -1,5 +1,8 @@
 import { useUserStore } from '#/account/useUserStore'
+import { tracker } from '#/analytics/tracker'
 import { useGreenVersionStore } from '#/analytics/visitor/useGreenVersionStore'
+import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
+import { useUnreadMessages } from '#/domain/people/unreadMessages'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
@@ -26,6 +29,8 @@ export interface AccountMenuRow {
   url?: string
   /** Search engines don't count the link. */
   noFollow?: boolean
+  /** What waits behind it. */
+  count?: number
   open?: () => void
   choices?: Choice[]
   choose?: (value: Locale) => void
@@ -43,6 +48,7 @@ export function useAccountMenu(): AccountMenuRow[] {
   const isGreenVersion = useGreenVersionStore(state => state.isGreenVersion)
   const present = currentLocale()
   const isBlog = window.location.pathname.startsWith('/blog')
+  const unread = useUnreadMessages(state => state.count)
   const { wishListUrl } = settings
 
   const rows: (AccountMenuRow | false)[] = [
@@ -50,6 +56,20 @@ export function useAccountMenu(): AccountMenuRow[] {
       name: i18n.get('Profile_Editprofile_Text'),
       icon: 'base-edit',
       open: () => openStack(PopupId.UserInfoEditPopup, { userInfo }),
+    },
+    {
+      name: i18n.get('Message_MessageList_Title'),
+      icon: 'base-message',
+      count: unread,
+      open: () => {
+        tracker.action.message_button_click({ non_read_num: unread })
+        openStack(PopupId.MessageList)
+      },
+    },
+    invitesCreators() && {
+      name: i18n.get('Creator_Center_Title'),
+      icon: 'tab-studio',
+      open: () => openStack(PopupId.CreatorCenter),
     },
     wishListUrl !== '' && {
       name: i18n.get('Support_Wish_TellUsWish_Tooltip'),
