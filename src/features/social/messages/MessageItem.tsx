@@ -102,7 +102,8 @@ function Content({ message }: { message: Message }) {
 function contentOf(note: Note | null): string {
   const { content = '', images } = note ?? {}
   if (!images?.length) return content
-  return `${content}[${i18n.get('Comment_TextImage_Image_Placeholder')}]`
+  const picture = `[${i18n.get('Comment_TextImage_Image_Placeholder')}]`
+  return content ? `${content} ${picture}` : picture
 }
 
 function Picture({ message }: { message: Message }) {
