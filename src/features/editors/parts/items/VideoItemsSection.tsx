@@ -1,9 +1,10 @@
-import type { ComponentProps } from 'react'
+import { type ComponentProps, useEffect, useRef } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { addItem } from '#/domain/forms/model/changeItems'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { getCompatibleTypes } from '#/domain/forms/model/itemLimits'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { BUILD_TOOLTIP_VIDEO_GENERATE } from '#/foundation/storage/localKeys'
 import { Tag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -19,8 +20,28 @@ interface VideoItemsSectionProps extends Omit<ComponentProps<typeof VideoGenEdit
   files: ItemFiles
 }
 
-/** Three ways to make an app move, of which one can be had. */
-export function VideoItemsSection({ items, onChange, files, renderPrompt }: VideoItemsSectionProps) {
+/** Three ways to make an app move, of which one can be had. What has just been added is brought into sight. */
+export function VideoItemsSection(props: VideoItemsSectionProps) {
+  const { items } = props
+  const { id } =
+    findItem(items, 'videoGen') ?? findItem(items, 'animate') ?? findItem(items, 'faceSwap') ?? {}
+  const sectionRef = useRef<HTMLDivElement>(null)
+  const shownId = useRef(id)
+
+  useEffect(() => {
+    const isNew = id !== undefined && id !== shownId.current
+    shownId.current = id
+    if (isNew) sectionRef.current?.scrollIntoView({ block: 'nearest', behavior: smoothScroll() })
+  }, [id])
+
+  return (
+    <div ref={sectionRef} className={styles.section}>
+      <VideoItems {...props} />
+    </div>
+  )
+}
+
+function VideoItems({ items, onChange, files, renderPrompt }: VideoItemsSectionProps) {
   const maySwapFaces = useUserStore(state => state.getIsFaceSwapCreatable())
   const fits = getCompatibleTypes(items)
   const video = findItem(items, 'videoGen')
