@@ -43,8 +43,10 @@ function warmHair(colour: Colour): Colour {
   return mix(colour, '#5c3322', 0.55)
 }
 
-/** A woollen hat: brighter than hair can be, or than it is above dark skin. */
+/** A hat: brighter than hair can be, or than it is above dark skin. No hair is blue, but black hair shines so. */
 function isWool(colour: Colour, skin: Colour): boolean {
+  const [red, , blue] = channelsOf(colour)
+  if (blue > red + 10 && lightnessOf(colour) > 85) return true
   const isLight = lightnessOf(colour) > lightnessOf(skin) + 50
   return strengthOf(colour) > 175 || (isLight && strengthOf(colour) > 100 && lightnessOf(skin) < 110)
 }

@@ -1,4 +1,4 @@
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 
 /** How light the brightest places of a face are in good light. */
 const WELL_LIT = 0.78
@@ -20,6 +20,14 @@ export function evenLight({ raster, seen }: Photo): Photo {
       data[channel] = Math.min(255, raster.data[channel] * factor)
   }
   return { raster: { ...raster, data }, seen }
+}
+
+const FULL = 0.92
+const MOST_GAIN = 1.3
+
+/** By how much somebody would be lighter in full light: people know their skin from there. */
+export function measureGain(photo: Photo, { light }: Face): number {
+  return Math.min(MOST_GAIN, Math.max(1, FULL / Math.max(light, findLight(photo))))
 }
 
 const STEP = 23

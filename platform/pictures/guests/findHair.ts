@@ -12,6 +12,8 @@ const ROWS = Math.round((REACH.top + REACH.bottom) * FINE) + 1
 const LEAST_SEEN = 6
 const LEAST_CLOTH = 0.3
 const DARK = 80
+/** Brown and golden hair has strands in the sun that are this light, and warm; on black hair they are grey. */
+const [SUNLIT, WARM] = [92, 24]
 const ALIKE = 22
 const BRAID = 16
 const FAR = 200
@@ -176,13 +178,14 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
 function findLit(colours: Colour[]): Colour {
   const sorted = colours.toSorted((a, b) => a[0] - b[0])
   // Dark hair shines, and stays dark. Fair hair is remembered as it is in the sun.
-  const isDark = sorted[sorted.length >> 1][0] < DARK
+  const [strands, red, yellow] = sorted[Math.floor(sorted.length * 0.8)]
+  const isDark = sorted[sorted.length >> 1][0] < DARK && (strands < SUNLIT || Math.hypot(red, yellow) < WARM)
   const start = isDark ? 0.15 : 0.58
   const lit = sorted.slice(Math.floor(sorted.length * start), Math.ceil(sorted.length * (start + 0.38)))
-  const [light, red, yellow] = [0, 1, 2].map(
+  const [light, ...hue] = [0, 1, 2].map(
     channel => lit.reduce((sum, colour) => sum + colour[channel], 0) / lit.length,
   )
-  return isDark ? [light, red, yellow] : [light, red * 1.15, yellow * 1.15]
+  return isDark ? [light, hue[0], hue[1]] : [light, hue[0] * 1.15, hue[1] * 1.15]
 }
 
 const clampShare = (value: number) => Math.min(1, Math.max(0, value))

@@ -16,6 +16,8 @@ const CHEST: Area = { from: 0, to: 0.8, top: 1.8, bottom: 2.5 }
 const AROUND: Area = { from: 0.35, to: 0.6, top: -0.7, bottom: 0 }
 const TAILS: Area = { from: 0.3, to: 0.75, top: 0.35, bottom: 0.9 }
 const FAR: Area = { from: 0.95, to: 1.3, top: -0.7, bottom: 0 }
+/** Beside the neck of a turned head, where long hair falls down the back or over one shoulder. */
+const BACK: Area = { from: 0.1, to: 1.1, top: 1.1, bottom: 1.7 }
 const NECK = 0.45
 const LEAST_SEEN = 6
 
@@ -48,7 +50,8 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
   // Hills of the same colour are no hair.
   if (hasChest && isBoth(far, 0.8)) return 'short'
   if (Math.abs(turn) > TURNED) {
-    if (isBoth(shoulders, 0.4)) return 'long'
+    if (isBoth(shoulders, 0.4) || measure(hair, outline, BACK).some(share => (share ?? 0) > 0.25))
+      return 'long'
     return isBoth(jaw, 0.5) || isBoth(ears, 0.85) ? 'bob' : 'short'
   }
   if (isFull(shoulders, 0.4)) return isBoth(around, 0.5) ? 'waves' : 'long'

@@ -2,6 +2,7 @@ import { fillShape } from '../../sight/fillShape'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { type Colour, lightnessOf, mix } from '../kit/colours'
 import type { Raster } from '../kit/Raster'
+import { measureGain } from './evenLight'
 
 /** Skin in even daylight, from dark to light. */
 const NATURAL = [
@@ -20,7 +21,9 @@ const NATURE = 0.5
 const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
 
 /** The colour of somebody's skin where light falls on it. Lamps and tired cameras may tint it, but not make it grey. */
-export function readSkin({ raster, seen }: Photo, { points, skin }: Face): Colour {
+export function readSkin(photo: Photo, face: Face): Colour {
+  const { raster, seen } = photo
+  const { points, skin } = face
   const shape = fillShape(
     CHEEKS.map(index => points[index]),
     seen,
@@ -31,7 +34,10 @@ export function readSkin({ raster, seen }: Photo, { points, skin }: Face): Colou
   if (colours.length < 20) return toNatural(skin)
   const lit = colours.toSorted((a, b) => lightOf(a) - lightOf(b))
   const part = lit.slice(Math.floor(lit.length * 0.48), Math.ceil(lit.length * 0.72))
-  const mean = [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
+  const gain = measureGain(photo, face)
+  const mean = [0, 1, 2].map(channel =>
+    Math.min(250, (part.reduce((sum, colour) => sum + colour[channel], 0) / part.length) * gain),
+  )
   return toNatural(`#${mean.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`)
 }
 
@@ -50,6 +56,7 @@ const lightOf = (colour: ArrayLike<number>) => colour[0] * 0.3 + colour[1] * 0.5
 
 /** Chin and upper lip must both be this much darker than the cheeks: shade falls on one of them. */
 const BEARD = { chin: 0.86, lip: 0.78 }
+const FULL_BEARD = { chin: 0.82, jaw: 0.5 }
 
 export function hasBeard({ raster }: Photo, { points }: Face): boolean {
   const between = (from: number, to: number, share: number): Point => [
@@ -61,7 +68,11 @@ export function hasBeard({ raster }: Photo, { points }: Face): boolean {
   const left = read(between(3, 31, 0.45), between(2, 31, 0.6))
   const cheeks = Math.min(left, read(between(13, 35, 0.45), between(14, 35, 0.6)))
   const lip = read(between(33, 51, 0.55), between(32, 50, 0.6), between(34, 52, 0.6))
-  return lip < cheeks * BEARD.lip && read(between(57, 8, 0.6)) < cheeks * BEARD.chin
+  const chin = read(between(57, 8, 0.6))
+  if (lip < cheeks * BEARD.lip && chin < cheeks * BEARD.chin) return true
+  // In the sun only the cheeks tell it.
+  const jaw = Math.max(read(between(4, 48, 0.3)), read(between(12, 54, 0.3)))
+  return chin < cheeks * FULL_BEARD.chin && jaw < left * FULL_BEARD.jaw
 }
 
 function readLight({ data, width, height }: Raster, [x, y]: Point, reach: number): number {

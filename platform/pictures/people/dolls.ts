@@ -26,6 +26,8 @@ const WALLS: [Colour, Colour][] = [
   ['#f3e2b3', '#dcb96c'],
 ]
 
+export const MOST_DOLLS = 5
+
 /** People as toys on a shelf: of felt by the window, or of vinyl beside their box. */
 export function drawDoll(
   scene: Scene,
@@ -35,9 +37,11 @@ export function drawDoll(
   const { pen, width, height, words, text } = scene
   const isBoxed = /vinyl/.test(words)
   const shelf = height * 0.84
-  const shown = people.slice(0, 3)
+  const shown = people.slice(0, MOST_DOLLS)
   const scale =
-    Math.min(height / 318, width / (isBoxed ? 296 : 225)) * [1, 0.74, 0.56][shown.length - 1] * room
+    Math.min(height / 318, width / (isBoxed ? 296 : 225)) *
+    [1, 0.74, 0.56, 0.4, 0.32][shown.length - 1] *
+    room
   drawShelf(scene, shelf, shown[0].cloth)
   pen.startFigure()
   if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })

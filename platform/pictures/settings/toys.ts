@@ -5,15 +5,18 @@ import type { Guest } from '../guests/Guest'
 import { placeGuest } from '../guests/placeGuest'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import { describePerson } from '../people/describePerson'
-import { drawDoll, drawDollBody, drawShelf } from '../people/dolls'
+import { describePerson, type Person } from '../people/describePerson'
+import { drawDoll, drawDollBody, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { drawRoom } from '../places/rooms'
 import { drawSofa } from '../things/furniture'
 import { findPeople, type GuestScene } from './showGuest'
 
 /** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or with a body of wool. */
 export function makeToy(scene: GuestScene) {
-  const people = findPeople(scene, { head: undefined })
+  const people = findPeople(scene)
+    .slice(0, MOST_DOLLS)
+    .toSorted((a, b) => (scene.guests.length > 1 ? 0 : leftOf(a) - leftOf(b)))
+    .map(person => ({ ...person, head: undefined }))
   const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
   if (people.length) return drawDoll(scene, people, isTall ? 0.86 : 1)
   const [guest] = scene.guests
@@ -28,6 +31,9 @@ export function makeToy(scene: GuestScene) {
   else if (ends.bottom) dressPet(scene, guest)
   else sewCushion(scene, guest)
 }
+
+/** A family sits in the order in which it stood. */
+const leftOf = ({ head }: Person) => head?.face.box.x ?? 0
 
 /** Whoever the photo cuts off keeps the head, and gets arms, legs and a jumper. */
 function dressPet(scene: GuestScene, guest: Guest) {
