@@ -29,6 +29,8 @@ export default defineConfig({
     // All web views that can run the rest know how to fetch ahead.
     modulePreload: { polyfill: false },
     rolldownOptions: {
+      // A package of the compiler's says "use no memo", which only the compiler reads.
+      checks: { moduleLevelDirective: false },
       optimization: { inlineConst: { mode: 'all', pass: 3 } },
     },
   },

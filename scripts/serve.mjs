@@ -26,6 +26,7 @@ try {
   Try it on a phone      http://app.localhost:${port}/platform
   The Android app only   http://app.localhost:${port}
   In a browser           http://localhost:${port}
+  In a wide window       http://desktop.localhost:${port}
 
   Sign in as free@example.com with the password open-sesame
 `)
