@@ -2,6 +2,7 @@ import type { Head } from '../guests/Guest'
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
+import { drawLeap } from './drawLeap'
 import { drawPlayer } from './drawPlayer'
 import { drawTailored } from './drawTailored'
 import { drawHead, layNeck } from './faces'
@@ -90,6 +91,13 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
   placeHead(pen, headSize, () => drawHead(pen, person), lift)
+}
+
+/** A player in mid-air, known from afar by their own head. */
+export function drawStar(pen: Pen, person: Person, isMirrored = false) {
+  if (person.head) drawRealNeck(pen, person.head, STAR_HEAD, 11)
+  pen.place({ scale: isMirrored ? -1 : 1 }, () => drawLeap(pen, person))
+  placeHead(pen, STAR_HEAD, () => drawHead(pen, person), 11)
 }
 
 function placeHead(pen: Pen, size: number, draw: () => void, lift = 0) {

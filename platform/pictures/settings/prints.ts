@@ -3,8 +3,9 @@ import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
 import { breakLines, writeText } from '../letters/writeText'
+import { KICK } from '../people/drawLeap'
 import { drawFlower } from '../people/faces'
-import { drawFigure, STAR_HEAD } from '../people/figures'
+import { drawStar } from '../people/figures'
 import { drawPlace } from '../places/drawPlace'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 import { drawHeart } from './stickers'
@@ -175,14 +176,17 @@ export function printMatchPoster(scene: GuestScene) {
   const share = players.length > 1 ? 0.72 : 1
   const size = height / 400
   for (const [index, player] of players.entries()) {
-    const x = width * (0.47 + (players.length - 1) * (index - 0.5) * 0.44)
-    pen.shadow(x, height * 0.84, 70 * share)
-    pen.place({ x, y: height * 0.85, scale: size * share }, () =>
-      drawFigure(pen, player, index ? 'dance' : 'jump', player.head && STAR_HEAD),
-    )
+    const x = width * (0.43 + (players.length - 1) * (index ? 0.33 : -0.2))
+    pen.shadow(x, height * 0.845, 62 * share)
+    pen.place({ x, y: height * (players.length > 1 ? 0.78 : 0.845), scale: size * share }, () => {
+      drawStar(pen, player, index > 0)
+      if (!index) drawBall(pen, KICK[0], KICK[1], 25)
+    })
   }
-  if (!players.length) showGuest(scene, () => undefined, { ground: 0.8 })
-  drawBall(pen, width * 0.85, height * 0.4, width * 0.1)
+  if (!players.length) {
+    showGuest(scene, () => undefined, { ground: 0.8 })
+    drawBall(pen, width * 0.12, height * 0.8, width * 0.085)
+  }
   pen.rect(0, height * 0.885, width, height * 0.115, '#16324f')
   writeText(pen, when, '#ffd166', {
     x: width * 0.05,
