@@ -25,7 +25,6 @@ export interface ControllerProps extends Omit<ComponentProps<'div'>, 'children'>
   onMaskClick?: () => void
   /** Names what a tap on the video does. With it, keys can do it, too. */
   maskLabel?: string
-  isMaskPressed?: boolean
 }
 
 interface ControllerFrameProps extends Omit<ControllerProps, 'player' | 'muted' | 'changeMuted'> {
@@ -50,7 +49,6 @@ export function ControllerFrame({
   backgroundClassName,
   onMaskClick,
   maskLabel,
-  isMaskPressed,
   bottomClassName,
   className,
   onMouseEnter,
@@ -92,7 +90,6 @@ export function ControllerFrame({
           tabIndex={maskLabel ? undefined : -1}
           aria-hidden={!maskLabel}
           aria-label={maskLabel}
-          aria-pressed={isMaskPressed}
           className={classNames(styles.mask, backgroundClassName)}
           onClick={handleClick}
         >

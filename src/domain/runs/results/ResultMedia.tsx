@@ -31,8 +31,6 @@ interface ResultMediaProps {
   isOver: boolean
   /** Opens it, by a press on it. */
   onOpen?: () => void
-  /** Of one that is to be chosen: whether it is. */
-  isChosen?: boolean
 }
 
 /** A result in its own proportions, or what its task is doing. */
@@ -66,7 +64,7 @@ export function ResultMedia({ result, ...rest }: ResultMediaProps) {
   )
 }
 
-function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaProps) {
+function Finished({ result, copyWidth, isOver, onOpen }: ResultMediaProps) {
   const { url, stillUrl, isVideo, appInfo } = result
   const watermarkProps = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(result) })
   const { tries, isGivenUp, fail, tryAgain } = useRetries()
@@ -85,12 +83,10 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
         controls
         muted={false}
         allowMemoMuted
-        forceControl={isOver || isChosen}
+        forceControl={isOver}
         aria-label={name}
         controllerProps={
-          onOpen
-            ? { onMaskClick: onOpen, maskLabel: name, isMaskPressed: isChosen }
-            : { globalToggle: true, alwaysShowBottom: true }
+          onOpen ? { onMaskClick: onOpen, maskLabel: name } : { globalToggle: true, alwaysShowBottom: true }
         }
         onError={fail}
         wrapperClassName={styles.media}
@@ -115,7 +111,7 @@ function Finished({ result, copyWidth, isOver, onOpen, isChosen }: ResultMediaPr
   )
   if (!onOpen) return <div {...look}>{picture}</div>
   return (
-    <button type="button" aria-pressed={isChosen} {...look} onClick={onOpen}>
+    <button type="button" {...look} onClick={onOpen}>
       {picture}
     </button>
   )
