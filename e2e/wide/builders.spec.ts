@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test'
 import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
+import { openPhone } from './openPhone'
 import { tryAndPublish } from './tryAndPublish'
 
 test('an app is built from words, tried, published, and run by somebody on a phone', async ({
@@ -30,13 +31,7 @@ test('an app is built from words, tried, published, and run by somebody on a pho
   await press(answer.getByText('thick fog'))
   const path = await tryAndPublish(page, 'Fog & Lamp')
 
-  const phone = await browser.newPage({
-    baseURL: baseURL?.replace('desktop.', 'app.'),
-    viewport: { width: 412, height: 839 },
-    hasTouch: true,
-    isMobile: true,
-  })
-  const { name } = await signIn(phone)
+  const { phone, name } = await openPhone(browser, baseURL)
   await phone.goto(path)
   await press(phone.locator('footer').getByRole('button', { name: say('Business_Like_Action') }))
   await press(phone.getByRole('button', { name: 'thick fog', exact: true }))

@@ -2,6 +2,7 @@ import { expect, type Locator, type Page, test } from '@playwright/test'
 import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
+import { openPhone } from './openPhone'
 import { tryAndPublish } from './tryAndPublish'
 
 const PHOTO = 'web_offline/public/images/network_error.png'
@@ -179,13 +180,7 @@ test('a poster of two photos and a name is published, and made on a phone', asyn
   await fillIn(preview, 'Ana')
   const path = await tryAndPublish(page, 'Two on a Poster')
 
-  const phone = await browser.newPage({
-    baseURL: baseURL?.replace('desktop.', 'app.'),
-    viewport: { width: 412, height: 839 },
-    hasTouch: true,
-    isMobile: true,
-  })
-  await signIn(phone)
+  const { phone } = await openPhone(browser, baseURL)
   await phone.goto(path)
   await fillIn(phone.getByRole('main').last(), 'Bo')
   await press(phone.getByRole('button', { name: say('Creator_Create_Action') }).last())
