@@ -1,6 +1,8 @@
-import { type ReactNode, useRef } from 'react'
+import { type CSSProperties, Fragment, type ReactNode, useRef } from 'react'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
+import { i18n } from '#/foundation/i18n/i18n'
 import type { PagedList } from '#/foundation/state/pagedList'
+import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import type { Result } from '../model/readResult'
@@ -9,43 +11,80 @@ import { ResultCard } from './ResultCard'
 import styles from './ResultGrid.module.css'
 
 const GAP_PX = 12
-export const COLUMNS = 3
 /** The next page is asked for when this much is left. */
 const LOAD_AT_PX = 600
 
-interface ResultGridProps {
-  list: PagedList<Result>
-  onMore: () => void
-  /** One of them is opened. */
-  onOpen: () => void
-  /** In place of the usual card. */
-  renderCard?: (result: Result) => ReactNode
+interface ResultPart {
+  title?: string
+  results: Result[]
 }
 
-/** Results in columns that scroll by themselves. */
-export function ResultGrid({ list, onMore, onOpen, renderCard }: ResultGridProps) {
+interface ResultGridProps {
+  list: PagedList<Result>
+  /** Parts of the list, each below its title; without them all stand together. */
+  parts?: ResultPart[]
+  /** At the most. */
+  columns: number
+  onMore: () => void
+  /** One of them is opened. */
+  onLeave: () => void
+  /** In place of share and save. */
+  renderCorner?: (result: Result) => ReactNode
+}
+
+/** Earlier results in a panel behind a button, in columns that scroll by themselves. */
+export function ResultGrid(props: ResultGridProps) {
+  const { list, parts, onMore, onLeave, renderCorner } = props
   const { items, isLoading, isFailed, hasMore } = list
   const scrollRef = useRef<HTMLDivElement>(null)
+  const shown: ResultPart[] = (parts ?? [{ results: items }]).filter(({ results }) => results.length > 0)
+  // Few need less room, but titles need some.
+  const longest = Math.max(parts ? 2 : 1, ...shown.map(({ results }) => results.length))
+  const columns = hasMore ? props.columns : Math.min(props.columns, longest)
+
+  function follow(left: number) {
+    if (left < LOAD_AT_PX && hasMore && !isFailed) onMore()
+  }
   function open(result: Result) {
-    onOpen()
+    onLeave()
     openResult(result, items)
   }
 
-  if (items.length === 0 && (isLoading || hasMore) && !isFailed) return <WaterfallSkeleton />
+  function renderContent() {
+    if (items.length === 0 && !isFailed) {
+      if (isLoading || hasMore) return <WaterfallSkeleton />
+      return <EmptyState detail={i18n.get('Business_EmptyAlert_Text')} hasButton={false} imageSize={132} />
+    }
+    return (
+      <div ref={scrollRef} className={styles.scroller}>
+        {shown.map(({ title, results }, index) => (
+          <Fragment key={title ?? ''}>
+            {title && <p className={styles.title}>{title}</p>}
+            <MasonryGrid
+              data={results}
+              scrollRef={scrollRef}
+              noRepeated
+              gap={GAP_PX}
+              columns={() => columns}
+              onScroll={index === shown.length - 1 ? follow : undefined}
+              renderer={result => (
+                <ResultCard
+                  result={result}
+                  origin="history"
+                  corner={renderCorner?.(result)}
+                  onPress={() => open(result)}
+                />
+              )}
+            />
+          </Fragment>
+        ))}
+        <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={onMore} isShort />
+      </div>
+    )
+  }
   return (
-    <div ref={scrollRef} className={styles.scroller}>
-      <MasonryGrid
-        data={items}
-        scrollRef={scrollRef}
-        noRepeated
-        gap={GAP_PX}
-        columns={() => (hasMore ? COLUMNS : Math.min(COLUMNS, items.length))}
-        onScroll={left => left < LOAD_AT_PX && hasMore && !isFailed && onMore()}
-        renderer={result =>
-          renderCard?.(result) ?? <ResultCard result={result} origin="history" onPress={() => open(result)} />
-        }
-      />
-      <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={onMore} isShort />
+    <div className={styles.panel} style={{ '--share': columns / props.columns } as CSSProperties}>
+      {renderContent()}
     </div>
   )
 }
