@@ -20,7 +20,6 @@ import { LinkSlot } from './LinkSlot'
 import { NodeSection } from './NodeSection'
 import { PictureNews } from './PictureNews'
 import { setImagePrompt } from './setPrompts'
-import { uploadNodePicture } from './uploadNodePicture'
 import { useLinks, useNode } from './useNode'
 
 const MOST_PICTURES = 4
@@ -135,8 +134,6 @@ function Picture({ nodeId, item, items, onChange }: PictureProps) {
   const { id } = item
   const appId = useWorkflowDraft(({ app }) => app.id)
   const links = useLinks(nodeId, PortType.Image)
-  const setPicture = (imgData: string, path: string) =>
-    onChange(present => changeItem(present, { id, imgData, path, isLock: true }))
   return (
     <ImageItemCard
       item={item}
@@ -145,18 +142,12 @@ function Picture({ nodeId, item, items, onChange }: PictureProps) {
       picture={
         <LinkSlot
           title={i18n.get('Build_BuildPage_Image')}
-          link={links.find(id)}
-          offered={links.offered}
-          onLink={source => links.link(id, source)}
-          onUnlink={() => links.unlink(id)}
+          links={links}
+          portId={id}
           picture={item.imgData && itemPictureUrl(item, appId)}
-          upload={file =>
-            uploadNodePicture(file, appId, ({ filename, path }) => {
-              links.unlink(id)
-              setPicture(filename, path)
-            })
+          onPicture={({ filename, path }) =>
+            onChange(present => changeItem(present, { id, imgData: filename, path, isLock: true }))
           }
-          onRemovePicture={() => setPicture('', '')}
         />
       }
       onDelete={() => onChange(present => removeItem(present, id))}

@@ -1,66 +1,76 @@
 import { type CSSProperties, useState } from 'react'
+import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { colorOf } from '#/domain/forms/model/flowColors'
-import type { PortEntry } from '#/domain/workflows/model/buildRelationMaps'
+import { takePhoto } from '#/domain/forms/photos/takePhoto'
+import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
+import { uploadFile } from '#/foundation/net/uploadFile'
 import { classNames } from '#/ui-kit/classNames'
 import { DropdownMenu, type MenuEntry } from '#/ui-kit/controls/DropdownMenu'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PortChip } from '../board/PortChip'
 import styles from './LinkSlot.module.css'
+import type { useLinks } from './useNode'
 
-const TYPES = 'image/jpeg,image/png,image/webp'
+const NO_PICTURE: StoredFile = { filename: '', path: '' }
 
 interface LinkSlotProps {
   /** What it is for, as long as it is free. */
   title: string
-  /** The output of another node that feeds it. */
-  link?: PortEntry
-  offered: PortEntry[]
-  onLink: (source: PortEntry) => void
-  onUnlink?: () => void
-  /** A picture of the creator's own. */
+  /** The node's links, and which of its inputs this is. */
+  links: ReturnType<typeof useLinks>
+  portId: string
+  /** Address of a picture of the creator's own. */
   picture?: string
-  /** Takes such a picture; without it, other nodes alone can fill the place. */
-  upload?: (file: File) => Promise<unknown>
-  onRemovePicture?: () => void
+  /** Takes such a picture, or an empty one in its place; without it, other nodes alone can fill the place. */
+  onPicture?: (picture: StoredFile) => void
   className?: string
 }
 
 /** A place for what another node gives, or for a picture of one's own. */
 export function LinkSlot(props: LinkSlotProps) {
-  const { title, link, offered, onLink, onUnlink, picture, upload, onRemovePicture, className } = props
+  const { title, links, portId, picture, onPicture, className } = props
+  const appId = useWorkflowDraft(({ app }) => app.id)
+  const link = links.find(portId)
   const [coming, setComing] = useState<string>()
-  const [field, setField] = useState<HTMLInputElement | null>(null)
   const shown = coming ?? picture
-  const removal = link ? onUnlink : picture ? onRemovePicture : undefined
 
-  async function take(file?: File) {
-    if (!file || !upload) return
+  function remove() {
+    if (link) links.unlink(portId)
+    else onPicture?.(NO_PICTURE)
+  }
+
+  async function bring(file: File) {
     const address = URL.createObjectURL(file)
     setComing(address)
-    await upload(file)
+    const { file: stored } = await uploadFile(file, appId)
+    // Also when the panel of another node is open by then.
+    if (stored) {
+      links.unlink(portId)
+      onPicture?.(stored)
+    }
     setComing(undefined)
     URL.revokeObjectURL(address)
   }
 
   const entries: MenuEntry[] = [
-    ...(upload
+    ...(onPicture
       ? [
           {
             key: 'own',
             title: i18n.get('Workflow_NodeDetail_Image_Local'),
             icon: 'base-upload' as const,
-            onSelect: () => field?.click(),
+            onSelect: () => takePhoto(file => void bring(file)),
           },
         ]
       : []),
-    ...offered.map(source => ({
+    ...links.offered.map(source => ({
       key: source.id,
       title: source.title,
       icon: <PortChip type={source.type} color={source.color} />,
       isActive: source.id === link?.id,
-      onSelect: () => onLink(source),
+      onSelect: () => links.link(portId, source),
     })),
   ]
 
@@ -95,27 +105,15 @@ export function LinkSlot(props: LinkSlotProps) {
       ) : (
         content
       )}
-      {removal && !coming && (
+      {(link || picture) && !coming && (
         <button
           type="button"
           className={styles.remove}
           aria-label={`${i18n.get(link ? 'Workflow_Flow_Disconnect_Action' : 'Common_Delete_Action')}: ${title}`}
-          onClick={removal}
+          onClick={remove}
         >
           <SvgIcon icon="base-close" size={12} />
         </button>
-      )}
-      {upload && (
-        <input
-          ref={setField}
-          type="file"
-          accept={TYPES}
-          hidden
-          onChange={({ target }) => {
-            void take(target.files?.[0])
-            target.value = ''
-          }}
-        />
       )}
     </div>
   )

@@ -19,7 +19,6 @@ import styles from './LlmNodePanel.module.css'
 import { NodeSection } from './NodeSection'
 import { PrefixedField } from './PrefixedField'
 import { setLlmPrompt } from './setPrompts'
-import { uploadNodePicture } from './uploadNodePicture'
 import { useLinks, useNode } from './useNode'
 
 const MOST_OUTPUTS = 10
@@ -99,24 +98,20 @@ function Reference({ nodeId, image, set }: PartProps & { image: LlmInfo['images'
   const { id, imageUrl, path } = image
   const appId = useWorkflowDraft(({ app }) => app.id)
   const links = useLinks(nodeId, PortType.Image)
-  const setPicture = (picture: Pick<typeof image, 'imageUrl' | 'path'>) =>
-    set(info => ({ images: info.images.map(other => (other.id === id ? { ...other, ...picture } : other)) }))
   return (
     <div className={styles.reference}>
       <LinkSlot
         title={i18n.get('Build_BuildPage_Image')}
-        link={links.find(id)}
-        offered={links.offered}
-        onLink={source => links.link(id, source)}
-        onUnlink={() => links.unlink(id)}
+        links={links}
+        portId={id}
         picture={imageUrl && fittingImageUrl(appFormAssetUrl(appId, imageUrl, path) ?? '', PICTURE_PX)}
-        upload={file =>
-          uploadNodePicture(file, appId, ({ filename, path }) => {
-            links.unlink(id)
-            setPicture({ imageUrl: filename, path })
-          })
+        onPicture={({ filename, path }) =>
+          set(info => ({
+            images: info.images.map(other =>
+              other.id === id ? { ...other, imageUrl: filename, path } : other,
+            ),
+          }))
         }
-        onRemovePicture={() => setPicture({ imageUrl: '', path: '' })}
       />
       <BuildIconButton
         icon="base-delete"

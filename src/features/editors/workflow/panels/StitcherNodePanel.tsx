@@ -22,10 +22,8 @@ export function StitcherNodePanel({ nodeId }: { nodeId: string }) {
             <div key={id} className={styles.slot}>
               <LinkSlot
                 title={i18n.get('Workflow_Stitcher_Text3')}
-                link={links.find(id)}
-                offered={links.offered}
-                onLink={source => links.link(id, source)}
-                onUnlink={() => links.unlink(id)}
+                links={links}
+                portId={id}
                 className={styles.wide}
               />
               {i18n.get('Workflow_Video_Stitcher_Text')} {index + 1}

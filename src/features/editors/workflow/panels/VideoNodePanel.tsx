@@ -39,14 +39,7 @@ export function VideoNodePanel({ nodeId }: { nodeId: string }) {
             const link = links.find(id)
             return (
               <div key={id} className={styles.slot}>
-                <LinkSlot
-                  title={name}
-                  link={link}
-                  offered={links.offered}
-                  onLink={source => links.link(id, source)}
-                  onUnlink={() => links.unlink(id)}
-                  className={styles.wide}
-                />
+                <LinkSlot title={name} links={links} portId={id} className={styles.wide} />
                 {frames.length > 1 && (
                   <span className={styles.caption}>
                     {name}
