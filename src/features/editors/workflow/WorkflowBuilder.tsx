@@ -94,20 +94,22 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
 
   useEffect(() => keepLastRun(draft), [draft])
 
-  // In a narrow window what has just been opened stands beside it, also after another press on its card.
+  // In a narrow window what has just been opened stands beside it, also after another press on its card. A press on what
+  // stands there in part brings all of it.
   useEffect(() => {
     const { current: columns } = columnsRef
-    if (!columns || !nodeId) return
+    if (!columns) return
     function slide() {
       const isReversed = document.documentElement.dir === 'rtl'
       const end = columns ? columns.scrollWidth - columns.clientWidth : 0
       columns?.scrollTo({ left: isReversed ? -end : end, behavior: smoothScroll() })
     }
     const handleClick = ({ target }: MouseEvent) => {
-      const isOnCard = target instanceof Element && target.closest(`[data-id="${CSS.escape(nodeId)}"]`)
-      if (isOnCard) slide()
+      if (!(target instanceof Element)) return
+      const isOnCard = nodeId && target.closest(`[data-id="${CSS.escape(nodeId)}"]`)
+      if (isOnCard || columns.lastElementChild?.contains(target)) slide()
     }
-    slide()
+    if (nodeId) slide()
     columns.addEventListener('click', handleClick)
     return () => columns.removeEventListener('click', handleClick)
   }, [nodeId])
