@@ -2,11 +2,11 @@ import { useEffect, useEffectEvent, useRef } from 'react'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
+import { isField } from '#/ui-kit/hooks/isField'
 import styles from './InputResultSwitch.module.css'
 import type { PostWallMode } from './PostWallCard'
 
 const KEY = 'a'
-const FIELDS = 'input, textarea, select, [contenteditable]:not([contenteditable="false"])'
 
 interface InputResultSwitchProps {
   mode: PostWallMode
@@ -29,7 +29,7 @@ export function InputResultSwitch({ mode, onSwitch, isShort = false }: InputResu
   const press = useEffectEvent((event: KeyboardEvent) => {
     const { key, repeat, target, ctrlKey, metaKey, altKey } = event
     if (key.toLowerCase() !== KEY || repeat || ctrlKey || metaKey || altKey || event.defaultPrevented) return
-    if (target instanceof Element && target.closest(FIELDS)) return
+    if (isField(target)) return
     // The page may rest, or something may lie over it.
     if (!ref.current?.checkVisibility() || ref.current.closest('[inert]')) return
     change('hotkey')

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
+import { isField } from '#/ui-kit/hooks/isField'
 
 interface Options {
   rootRef: RefObject<HTMLElement | null>
@@ -11,7 +12,6 @@ interface Options {
   onCardPress: () => void
 }
 
-const FIELDS = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
 /** What the tools open lies elsewhere in the page. */
 const TOOL_CARD = '[data-placement]'
 const hasCommandKey = /Mac|iPod|iPhone|iPad/.test(navigator.platform)
@@ -33,7 +33,7 @@ export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPre
     const isInside = isInEditor(target) || (target === document.body && wasPressed.current)
     const isInTool = wasPressed.current && target.closest(TOOL_CARD) !== null
     // Whoever is typing means letters.
-    if (!(isInside || isInTool || isOnCard(target)) || target.closest(FIELDS)) return
+    if (!(isInside || isInTool || isOnCard(target)) || isField(target)) return
     const isCommand = hasCommandKey ? metaKey && !ctrlKey : ctrlKey && !metaKey
     if (isLetterZ(event) && isCommand && !altKey) {
       event.preventDefault()

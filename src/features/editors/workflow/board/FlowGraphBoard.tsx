@@ -7,6 +7,7 @@ import {
   useReactFlow,
   ViewportPortal,
 } from '@xyflow/react'
+import { isField } from '#/ui-kit/hooks/isField'
 import '@xyflow/react/dist/base.css'
 import { type DragEvent, type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
@@ -129,7 +130,7 @@ function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
 
   function pressKey(event: KeyboardEvent) {
     const isDelete = event.key === 'Backspace' || event.key === 'Delete'
-    if (!isDelete || event.defaultPrevented || isRunning || isWriting(event.target)) return
+    if (!isDelete || event.defaultPrevented || isRunning || isField(event.target)) return
     const { nodeId, edgeId } = view.getState()
     const node = graph.nodes.find(({ id }) => id === nodeId)
     if (edgeId) actions.cut(edgeId)
@@ -261,6 +262,3 @@ function pointerOf(
   const point = 'changedTouches' in event ? event.changedTouches[0] : event
   return { x: point.clientX, y: point.clientY }
 }
-
-const isWriting = (target: EventTarget) =>
-  target instanceof Element && target.closest('input, textarea, [contenteditable="true"]') !== null
