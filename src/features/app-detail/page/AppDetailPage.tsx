@@ -1,15 +1,13 @@
-import { useDeferredValue, useEffect, useRef } from 'react'
+import { useDeferredValue, useEffect } from 'react'
 import { type StoreApi, useStore } from 'zustand'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isShortFilm } from '#/domain/apps/model/appCategory'
-import { openAppComments } from '#/domain/posts/comments/openAppComments'
 import type { SessionState } from '#/domain/runs/session/SessionState'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import type { Publication } from '#/foundation/api/records/apps'
-import type { Id, PublicationId, ShortId } from '#/foundation/api/records/common'
+import type { PublicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
@@ -23,6 +21,7 @@ import { AppDetailContent } from './AppDetailContent'
 import styles from './AppDetailContent.module.css'
 import { type AppDetailPageProps, AppPageSession } from './AppPageSession'
 import { useReportLeave } from './useReportLeave'
+import { useTopComment } from './useTopComment'
 import { VideoDetailContent } from './VideoDetailContent'
 
 const PICTURE_FIRST_GROUPS = ['TestA', 'TestB']
@@ -76,16 +75,6 @@ function LoadedPage({ pubId, close, trackInfo, aiRecTraceInfo, topCommentId }: A
       aiRecTraceInfo={aiRecTraceInfo ?? appDetail.resource.aiRecTraceInfo}
     />
   )
-}
-
-/** Opens the comments once, as soon as the app is known. */
-function useTopComment(app: Publication | undefined, topCommentId: Id | undefined): void {
-  const isOpened = useRef(false)
-  useEffect(() => {
-    if (!app || !topCommentId || isOpened.current) return
-    isOpened.current = true
-    openAppComments(app, { topCommentId })
-  }, [app, topCommentId])
 }
 
 const loadApp = (store: StoreApi<SessionState>, id: PublicationId | ShortId, isRoutePage: boolean) =>

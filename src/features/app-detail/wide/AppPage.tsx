@@ -29,6 +29,7 @@ import type { AppDetailPageProps } from '../page/AppPageSession'
 import { AppPageSession } from '../page/AppPageSession'
 import { AppRunForm } from '../page/AppRunForm'
 import { useReportLeave } from '../page/useReportLeave'
+import { useTopComment } from '../page/useTopComment'
 import { useUploadReports } from '../page/useUploadReports'
 import { AppHead } from './AppHead'
 import head from './AppHead.module.css'
@@ -54,12 +55,12 @@ const AppSearchSections = createLazyComponent(loadSearchSections)
 export function AppPage(props: AppDetailPageProps) {
   return (
     <AppPageSession {...props}>
-      <LoadedApp pubId={props.pubId} />
+      <LoadedApp {...props} />
     </AppPageSession>
   )
 }
 
-function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
+function LoadedApp({ pubId, topCommentId }: AppDetailPageProps) {
   const store = useSessionStore()
   const isRoutePage = useInPopup() === false
   const app = useApp(useSessionStore(state => state.app))
@@ -77,6 +78,7 @@ function LoadedApp({ pubId }: Pick<AppDetailPageProps, 'pubId'>) {
     if (isRoutePage) confirmAge(app?.bigDataTags)
   }, [isRoutePage, app?.bigDataTags])
   useReportLeave()
+  useTopComment(app, topCommentId)
 
   if (hasFailed) return <MissingApp load={load} />
   return app ? <AppBody key={app.id} app={app} isRoutePage={isRoutePage} /> : <AppPageOutline />
