@@ -35,7 +35,11 @@ const [{ preview }, { chromium }, { default: sharp }] = await Promise.all([
 ])
 const texts = JSON.parse(readFileSync('translations/en-US.json', 'utf8'))
 const server = await preview({ logLevel: 'warn' })
-const browser = await chromium.launch({ executablePath: await findChromium() })
+const browser = await chromium.launch({
+  executablePath: await findChromium(),
+  // The phone is enlarged: with whole pixels for each letter, words run into each other.
+  args: ['--font-render-hinting=none'],
+})
 const page = await browser.newPage({ viewport: SIZE })
 const phone = page.frameLocator('iframe')
 const camera = await page.context().newCDPSession(page)
@@ -154,6 +158,10 @@ await page.addInitScript(() => {
   localStorage.setItem('isTaskGestureGuidance', 'true')
 })
 await rehearse(origin + APP_PATH)
+// The credits of this day were collected elsewhere: nothing opens by itself.
+await page.route('**/assets-reward/sign-in/reward', route =>
+  route.fulfill({ json: { code: 0, msg: '', data: { first: false } } }),
+)
 await page.route(`${origin}/film`, route => route.fulfill({ contentType: 'text/html', body: STAGE }))
 await page.goto(`${origin}/film`)
 const app = phone.getByText(APP).first()
