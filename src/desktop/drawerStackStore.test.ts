@@ -24,6 +24,7 @@ it('knows and closes the drawers over the page that shows, and leaves those belo
   openStack(PopupId.SearchWrapper, { keyword: 'cat' })
   state.pushStack({ content: () => null })
   openStack(PopupId.LoginPopup)
+  await pass(1)
   openStack(PopupId.LoginPopup)
   await pass(1)
   expect(drawers().map(({ id }) => id)).toEqual([PopupId.PlainDrawer, PopupId.LoginPopup, PopupId.LoginPopup])
