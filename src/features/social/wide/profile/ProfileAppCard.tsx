@@ -28,7 +28,7 @@ export function ProfileAppCard({ data, width, isFirst, onCardClick }: ListedCard
       <div className={styles.marks}>
         {isPinned(data) && (
           // In many languages the word asks to pin it.
-          <span role="img" aria-label={i18n.get('Profile_Pin_Action')} className={styles.mark}>
+          <span role="img" aria-label={i18n.get('Profile_Pinned_Label')} className={styles.mark}>
             <SvgIcon icon="base-pin" size={14} />
           </span>
         )}
