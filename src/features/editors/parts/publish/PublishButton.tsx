@@ -16,6 +16,9 @@ import { pointAtTry } from './pointAtTry'
 /** Leads to publishing, or says the one thing that is missing before. */
 export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
   const obstacle = useStore(draft, publishObstacle)
+  // What is missing is on its way.
+  const isComing = useStore(draft, state => state.test?.isRunning === true) && obstacle === 'noWorks'
+  const text = obstacle && i18n.get(isComing ? 'Build_BuildPage_Testing_Toast' : OBSTACLE_TEXTS[obstacle])
 
   function press() {
     const { app, saving } = draft.getState()
@@ -26,14 +29,14 @@ export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
       forkFromId: app.forkFromId,
       type: draft.kind.type,
     })
-    if (!obstacle) return openStack(PopupId.PublishApp, { draft })
-    if (obstacle === 'noWorks') pointAtTry()
-    Toast.info(i18n.get(OBSTACLE_TEXTS[obstacle]))
+    if (!text) return openStack(PopupId.PublishApp, { draft })
+    if (obstacle === 'noWorks' && !isComing) pointAtTry()
+    Toast.info(text)
   }
 
   return (
     <span className={obstacle ? undefined : styles.ready}>
-      <Tooltip content={obstacle && i18n.get(OBSTACLE_TEXTS[obstacle])} position="bottom">
+      <Tooltip content={text} position="bottom">
         <Button
           type="secondary"
           size="small"
