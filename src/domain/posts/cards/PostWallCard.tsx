@@ -13,6 +13,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { PostLikeOptions } from '../changePostLike'
 import { usePost } from '../livePosts'
 import type { PostImage, PostView } from '../model/postResources'
+import { sampleOf } from '../model/sampleOf'
 import { CheckDataPanel } from './CheckDataPanel'
 import { InputsPill } from './InputsPill'
 import { PostHeart } from './PostHeart'
@@ -105,15 +106,9 @@ export function PostWallCard({
 
 /** Lies over the result, which stays where it was. */
 function Inputs({ picture, width, isActive }: { picture: PostImage; width: number; isActive: boolean }) {
-  const sample = {
-    sampleImg: picture.isVideo ? picture.url : picture.stillUrl,
-    coverImage: picture.stillUrl,
-    themeColor: picture.themeColor ?? '',
-    composition: picture.inputs,
-  }
   return (
     <div className={styles.pair}>
-      <SamplePair samples={[sample]} width={width} isActive={isActive} className={styles.both} />
+      <SamplePair samples={[sampleOf(picture)]} width={width} isActive={isActive} className={styles.both} />
       <span className={styles.sides} aria-hidden>
         <span>{i18n.get('Business_Input_Label')}</span>
         <span>{i18n.get('Business_Result_Title')}</span>

@@ -3,7 +3,8 @@ import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import { CardAuthor } from '#/domain/people/CardAuthor'
 import { PostHeart } from '#/domain/posts/cards/PostHeart'
 import { usePost } from '#/domain/posts/livePosts'
-import type { PostImage, PostView } from '#/domain/posts/model/postResources'
+import type { PostView } from '#/domain/posts/model/postResources'
+import { sampleOf } from '#/domain/posts/model/sampleOf'
 import { CreateSameCard } from '#/domain/runs/results/CreateSameCard'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -87,10 +88,3 @@ export function WorkCard({ data, width, onCreateSimilar }: WorkCardProps) {
     </article>
   )
 }
-
-const sampleOf = ({ url, stillUrl, inputs, themeColor }: PostImage) => ({
-  sampleImg: url,
-  coverImage: stillUrl,
-  themeColor: themeColor ?? '',
-  composition: inputs,
-})
