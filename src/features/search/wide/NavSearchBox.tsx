@@ -12,9 +12,11 @@ import { PopupId } from '#/foundation/popupIds'
 import { getUrlParam } from '#/foundation/util/urlQuery'
 import { onAddressChange } from '#/navigation/history/historySync'
 import { readAddress } from '#/navigation/readAddress'
+import { classNames } from '#/ui-kit/classNames'
 import { usePressOutside } from '#/ui-kit/hooks/usePressOutside'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import search from '#/wide-kit/searchField.module.css'
 import type { SearchMethod } from '../useSearchPage'
 import styles from './NavSearchBox.module.css'
 
@@ -90,7 +92,7 @@ export function NavSearchBox() {
       onKeyDown={handleKey}
       onBlur={closeWhenLeft}
     >
-      <form onSubmit={submit} className={styles.find}>
+      <form onSubmit={submit} className={classNames(search.frame, styles.find)}>
         <button type="submit" className={styles.seek} aria-label={i18n.get('Search_Search_Text_Button')}>
           <SvgIcon icon="base-search" size={20} />
         </button>
@@ -103,7 +105,7 @@ export function NavSearchBox() {
           maxLength={MAX_LENGTH}
           aria-label={i18n.get('Search_Searchbox_Placeholder')}
           placeholder={i18n.get('Search_Searchbox_Placeholder')}
-          className={styles.field}
+          className={classNames(search.field, styles.field)}
           onChange={event => setTyped({ text: event.target.value, page })}
           onFocus={() => setIsOpen(true)}
           onClick={() => setIsOpen(true)}

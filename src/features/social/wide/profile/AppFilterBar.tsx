@@ -1,8 +1,10 @@
 import { useState } from 'react'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ChoiceMenu } from '#/wide-kit/ChoiceMenu'
+import search from '#/wide-kit/searchField.module.css'
 import styles from './AppFilterBar.module.css'
 import { MOST_RUNS_FIRST, NEWEST_FIRST, RECOMMENDED, UNPUBLISHED } from './appFilter'
 import { useOpenTab } from './useOpenTab'
@@ -42,13 +44,13 @@ export function AppFilterBar() {
 /** Searches on Enter, and when it is left. */
 function SearchBox({ keyword, onSearch }: { keyword: string; onSearch: (keyword: string) => void }) {
   const [text, setText] = useState(keyword)
-  const search = () => text.trim() !== keyword && onSearch(text.trim())
+  const submit = () => text.trim() !== keyword && onSearch(text.trim())
   return (
     <form
-      className={styles.search}
+      className={classNames(search.frame, styles.search)}
       onSubmit={event => {
         event.preventDefault()
-        search()
+        submit()
       }}
     >
       <SvgIcon icon="base-search" size={18} />
@@ -57,9 +59,9 @@ function SearchBox({ keyword, onSearch }: { keyword: string; onSearch: (keyword:
         value={text}
         aria-label={i18n.get('Common_Search_Placeholder')}
         placeholder={i18n.get('Common_Search_Placeholder')}
-        className={styles.field}
+        className={search.field}
         onChange={event => setText(event.target.value)}
-        onBlur={search}
+        onBlur={submit}
       />
     </form>
   )
