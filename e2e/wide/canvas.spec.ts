@@ -94,6 +94,12 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await expect(undo).toBeEnabled()
   await page.keyboard.press('Control+z')
   await expect(undo).toBeDisabled()
+  for (const handle of ['Alt+ArrowLeft', 'Alt+PageUp']) {
+    await page.keyboard.press(handle)
+    await expect(undo).toBeEnabled()
+    await page.keyboard.press('Control+z')
+    await expect(undo).toBeDisabled()
+  }
 
   await page.goto('/build-flow')
   await press(button(page, say('Workflow_NodeName_Canvas')))

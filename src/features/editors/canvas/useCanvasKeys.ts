@@ -13,7 +13,7 @@ interface Options {
 }
 
 /** What the tools open lies elsewhere in the page. */
-const TOOL_CARD = '[data-placement]'
+export const TOOL_CARD = '[data-placement]'
 const hasCommandKey = /Mac|iPod|iPhone|iPad/.test(navigator.platform)
 
 /** The key that bears the letter, which Germans and the French have elsewhere. Writing without a Z has it where others do. */

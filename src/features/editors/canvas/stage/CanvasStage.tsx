@@ -12,7 +12,8 @@ import { ElementName } from '#/domain/canvases/model/Drawing'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { ElementId } from '#/foundation/markers'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
-import { attachKeys } from './attachKeys'
+import { TOOL_CARD } from '../useCanvasKeys'
+import { attachKeys, CANVAS_KEYS } from './attachKeys'
 import { attachPress } from './attachPress'
 import styles from './CanvasStage.module.css'
 import { createFrame, type Frame } from './createFrame'
@@ -168,7 +169,7 @@ export function CanvasStage(props: CanvasStageProps) {
       return { canvas: scene.print(size, ground), box }
     },
     pointAt: findPoint,
-    focus: () => hostRef.current?.focus({ preventScroll: true }),
+    focus: () => hostRef.current && takeFocus(hostRef.current),
   }))
 
   return (
@@ -182,8 +183,21 @@ export function CanvasStage(props: CanvasStageProps) {
         // biome-ignore lint/a11y/noNoninteractiveTabindex: keys select and move what is drawn there
         tabIndex={0}
         aria-label={label}
+        aria-keyshortcuts={CANVAS_KEYS}
       />
       {children}
     </div>
   )
+}
+
+/** A tool's card that is closing holds the focus, and then gives it to its button. */
+function takeFocus(host: HTMLElement): void {
+  host.focus({ preventScroll: true })
+  const card = document.activeElement?.closest(TOOL_CARD)
+  if (!card) return
+  document.addEventListener('focusin', function follow({ target }) {
+    if (card.contains(target as Node)) return
+    document.removeEventListener('focusin', follow)
+    host.focus({ preventScroll: true })
+  })
 }

@@ -1,7 +1,11 @@
+import { Shape } from 'konva/lib/Shape.js'
 import { ElementName } from '#/domain/canvases/model/Drawing'
+import { resizeElement } from '#/domain/canvases/model/resizeElement'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import type { Frame } from './createFrame'
 import type { Scene } from './createScene'
+import type { Drawn } from './PartLayer'
+import { roundAttrs } from './roundAttrs'
 
 const WAYS: Record<string, [number, number] | undefined> = {
   ArrowLeft: [-1, 0],
@@ -23,7 +27,41 @@ interface Options {
   onWrite: (id: string) => void
 }
 
-/** Selects, moves and opens elements for those who have no pointer. `host` has the focus. The returned function ends it. */
+const RADIANS = Math.PI / 180
+
+/** With Alt, keys do what the handles of the frame do. */
+export const CANVAS_KEYS = [
+  ...['PageUp', 'PageDown', 'ArrowLeft', 'ArrowRight', 'ArrowUp', 'ArrowDown'].flatMap(key => [
+    key,
+    `Alt+${key}`,
+  ]),
+  'Enter',
+].join(' ')
+
+function moveBy({ attrs, ...element }: CanvasNode, x: number, y: number): CanvasNode {
+  return { ...element, attrs: { ...attrs, x: Number(attrs.x ?? 0) + x, y: Number(attrs.y ?? 0) + y } }
+}
+
+function growBy(element: CanvasNode, node: Drawn, x: number, y: number): CanvasNode {
+  const size = { width: node.width() + x, height: node.height() + y }
+  const picture = node instanceof Shape ? (node.fillPatternImage() as HTMLImageElement) : undefined
+  return resizeElement(element, x ? 'middle-right' : 'bottom-center', size, picture)
+}
+
+/** Around its middle. */
+function turnBy(element: CanvasNode, node: Drawn, degrees: number): CanvasNode {
+  const middle = node.getTransform().point({ x: node.width() / 2, y: node.height() / 2 })
+  const [x, y] = [node.x() - middle.x, node.y() - middle.y]
+  const [cos, sin] = [Math.cos(degrees * RADIANS), Math.sin(degrees * RADIANS)]
+  const turned = roundAttrs({
+    x: middle.x + x * cos - y * sin,
+    y: middle.y + x * sin + y * cos,
+    rotation: (node.rotation() + degrees) % 360,
+  })
+  return { ...element, attrs: { ...element.attrs, ...turned } }
+}
+
+/** Selects, changes and opens elements for those who have no pointer. `host` has the focus. The returned function ends it. */
 export function attachKeys(host: HTMLElement, options: Options): () => void {
   const { scene, frame, isResting, onSelect, onMove, onWrite } = options
   let isMoving = false
@@ -35,23 +73,27 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
     if (next) onSelect([next])
   }
 
-  function move([x, y]: [number, number], length: number): void {
+  function change(update: (element: CanvasNode, node: Drawn) => CanvasNode): void {
     isMoving = true
-    const elements = frame.getSelected().flatMap(id => scene.elementOf(id) ?? [])
-    const moved = elements.map(({ attrs, ...element }) => ({
-      ...element,
-      attrs: { ...attrs, x: Number(attrs.x ?? 0) + x * length, y: Number(attrs.y ?? 0) + y * length },
-    }))
-    onMove(moved, 'live')
+    const changed = frame.getSelected().flatMap(id => {
+      const [element, node] = [scene.elementOf(id), scene.findNode(id)]
+      return element && node ? update(element, node as Drawn) : []
+    })
+    onMove(changed, 'live')
   }
 
   function press(event: KeyboardEvent): void {
     const { target, key, shiftKey, ctrlKey, metaKey, altKey } = event
-    if (target !== host || ctrlKey || metaKey || altKey) return
+    if (target !== host || ctrlKey || metaKey) return
     const [id] = frame.getSelected()
     const way = WAYS[key]
     const turn = TURNS[key]
-    if (way && id) move(way, shiftKey ? STRIDE : 1)
+    const length = shiftKey ? STRIDE : 1
+    const [x, y] = way?.map(step => step * length) ?? []
+    if (altKey && !(id && (way || turn))) return
+    if (altKey && turn) change((element, node) => turnBy(element, node, turn * length))
+    else if (altKey) change((element, node) => growBy(element, node, x, y))
+    else if (way && id) change(element => moveBy(element, x, y))
     else if (way || turn) select(turn ?? 0)
     else if (key === 'Enter' && scene.elementOf(id)?.attrs.name === ElementName.Text) onWrite(id)
     else if (key === 'Escape' && id) onSelect([])
