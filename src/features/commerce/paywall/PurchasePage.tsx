@@ -50,7 +50,7 @@ export function PurchasePage({ infoType, location }: ScreenParams[PopupId.AppPur
   }, [infoType])
 
   return (
-    <div className={styles.page} data-tone="night" data-tier={tier}>
+    <main className={styles.page} data-tone="night" data-tier={tier}>
       <div
         className={styles.art}
         style={{ backgroundImage: `url(${brandResources.image.AppPurchasePageSVIP_Background})` }}
@@ -84,6 +84,6 @@ export function PurchasePage({ infoType, location }: ScreenParams[PopupId.AppPur
         )}
         <SubscribeList infoType={infoType ?? location} isPlus={tier === UserType.PLUS} />
       </div>
-    </div>
+    </main>
   )
 }
