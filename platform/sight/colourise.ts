@@ -35,6 +35,18 @@ const FLOOR: Shades = [
   [0.115, 0.015, -0.14],
 ]
 const SKY: Tint = [-0.1, 0, 0.1]
+/** Meadows, hedges and whatever else animals walk through. */
+const GRASS: Shades = [
+  [-0.045, 0.07, -0.15],
+  [-0.005, 0.06, -0.2],
+]
+/** Indoors what lies behind a pet is cooler than its fur. */
+const ROOM: Shades = [
+  [-0.06, 0.01, 0.03],
+  [-0.06, 0.015, 0.03],
+]
+/** So much does the light change from pixel to pixel in grass. */
+const GRASSY = 0.022
 /** Fur, wood, leather and clay: chestnut in the shade, honey in the light. */
 const WARM: Shades = [
   [0.16, -0.02, -0.11],
@@ -56,6 +68,22 @@ const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
       [0.22, 0.04, -0.36],
     ],
   },
+  // Cups, bowls, chairs and sofas stand on wood and before warm walls.
+  {
+    kinds: [40, 41, 45, 56, 57, 59],
+    shades: [
+      [-0.12, 0.01, 0.06],
+      [-0.13, 0.035, 0.04],
+    ],
+  },
+  // Steel and rubber.
+  {
+    kinds: [1, 3],
+    shades: [
+      [-0.03, 0, 0.035],
+      [-0.02, 0, 0.02],
+    ],
+  },
   // Lacquer and apples.
   {
     kinds: [2, 5, 6, 7, 47],
@@ -72,6 +100,8 @@ const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
     ],
   },
 ]
+/** Cups, bowls, food: what lies on a table, so that this fills the rest. */
+const TABLEWARE = [39, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55]
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.065, -0.085]
@@ -179,18 +209,39 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
       shade(figure, LAND)
       lay(open, SKY, 1)
     } else {
-      shade(
-        light.map((_, pixel) => rise(0.35, 0.75, pixel / light.length)),
-        FLOOR,
-      )
+      const isOutdoors = thing?.isAnimal && measureUnrest(light, figure, width) > GRASSY
+      const isTable = thing && TABLEWARE.includes(thing.kind)
+      if (thing?.isAnimal) shade(new Float32Array(light.length).fill(1), isOutdoors ? GRASS : ROOM)
+      else
+        shade(
+          light.map((_, pixel) => (isTable ? 1 : rise(0.35, 0.75, pixel / light.length))),
+          FLOOR,
+        )
       const known = REMEMBERED.find(({ kinds }) => thing && kinds.includes(thing.kind))
       // Of what no net knows the outline may be wrong: there one tone goes over into the other.
       const isKnown = thing || isOpen === undefined
-      shade(isKnown ? figure : blurPlane(figure, width, Math.round(width / 9)), known?.shades ?? WARM)
+      const own =
+        thing?.isAnimal && !isOutdoors
+          ? leaveWall(figure, light, width)
+          : isKnown
+            ? figure
+            : blurPlane(figure, width, Math.round(width / 9))
+      shade(own, known?.shades ?? WARM)
+      // White fur is white, and black fur black.
+      if (thing?.isAnimal)
+        lay(
+          own.map(
+            (value, pixel) => value * Math.max(rise(0.6, 0.84, light[pixel]), rise(0.3, 0.14, light[pixel])),
+          ),
+          GREY,
+          0.72,
+        )
     }
   }
-  // White shirts stay white.
-  const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(0.95, 0.75, light[pixel])) }
+  // White shirts stay white. What is much lighter than somebody's skin can't be their hand.
+  const palest = Math.max(0, ...faces.map(({ skin }) => lightnessOf(skin) / 255))
+  const [white, dye] = [Math.min(0.95, palest + 0.4), Math.min(0.75, palest + 0.2)]
+  const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(white, dye, light[pixel])) }
   // Whoever has a face that was not found gets nobody's blue jacket over it.
   if (faces.length) lay(dyed.figure, CLOTHES[0], 0.9)
   for (const [index, face] of faces.entries()) {
@@ -217,6 +268,41 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
     const [red, green, blue, rest] = guidePlane(grey, tint, radius, 1e-3)
     return rest.map((value, pixel) => value + (red[pixel] + green[pixel] + blue[pixel]) * light[pixel])
   }) as ColourPlanes
+}
+
+/** What is as light and as smooth as the wall next to it is wall, whatever was taken for fur. */
+function leaveWall(figure: Float32Array, light: Float32Array, width: number): Float32Array {
+  const radius = Math.round(width / 8)
+  const behind = figure.map(value => (value < 0.05 ? 1 : 0))
+  const near = blurPlane(behind, width, radius)
+  const wall = blurPlane(
+    behind.map((value, pixel) => value * light[pixel]),
+    width,
+    radius,
+  )
+  const around = blurPlane(light, width, 3)
+  const rough = blurPlane(
+    light.map((value, pixel) => Math.abs(value - around[pixel])),
+    width,
+    4,
+  )
+  const kept = figure.map((value, pixel) => {
+    if (!value || near[pixel] < 0.02) return value
+    const unlike = Math.abs(around[pixel] - wall[pixel] / near[pixel])
+    return value * Math.max(rise(0.05, 0.12, unlike), rise(0.004, 0.009, rough[pixel]))
+  })
+  return blurPlane(kept, width, 2)
+}
+
+/** How much the light changes from pixel to pixel in the lower half, beside what stands there. */
+function measureUnrest(light: Float32Array, figure: Float32Array, width: number): number {
+  let [sum, count] = [0, 0]
+  for (let pixel = light.length >> 1; pixel < light.length - width; pixel += 3) {
+    if (figure[pixel] > 0.05) continue
+    sum += Math.abs(light[pixel] - light[pixel + width])
+    count++
+  }
+  return sum / Math.max(1, count)
 }
 
 /** Of clothes that are all much darker than the face, what can't be a hand: it may be blue. */

@@ -5,6 +5,7 @@ import { findBarriers } from './findBarriers'
 import { type Frame, guessThing } from './guessThing'
 import { modelColours } from './modelColours'
 import { fillHoles, keepMain } from './pieces'
+import { blurPlane } from './plane/blurPlane'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
@@ -17,7 +18,7 @@ const LIKELY = 0.6
 export type FoundShape = { figure: Float32Array; isOpen: boolean }
 
 /** The outline of an animal or a thing, which lies in `frame` if that is known; nothing where nothing stands out. */
-export async function findThing(photo: Raster, frame?: Frame): Promise<FoundShape | undefined> {
+export async function findThing(photo: Raster, found?: Frame): Promise<FoundShape | undefined> {
   const scale = LONG_SIDE / Math.max(photo.width, photo.height)
   const size = {
     width: Math.max(8, Math.round(photo.width * scale)),
@@ -25,7 +26,10 @@ export async function findThing(photo: Raster, frame?: Frame): Promise<FoundShap
   }
   const { width } = size
   const small = await readRaster(toSharp(photo).resize({ ...size, fit: 'fill' }))
-  const colours = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
+  const own = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
+  const isGrey = own.every(([, red, yellow]) => Math.hypot(red, yellow) < MOST_HUE)
+  const colours = isGrey ? tellApart(own, width) : own
+  const frame = isGrey && found?.isAnimal ? widen(found, photo) : found
   const open = frame ? undefined : findLand(colours, width)
   const guess = open
     ? open.map(value => 0.2 + 0.6 * value)
@@ -56,6 +60,29 @@ export async function findThing(photo: Raster, frame?: Frame): Promise<FoundShap
   if (!main || !(frame || open || standsAlone(main, width))) return undefined
   return { figure: refine(photo, small, fillHoles(main, width)), isOpen: Boolean(open) }
 }
+
+/** Without colours, fur is told from grass by how rough it looks: that takes the place of the hue. */
+function tellApart(colours: Colour[], width: number): Colour[] {
+  const light = Float32Array.from(colours, colour => colour[0])
+  const around = blurPlane(light, width, 2)
+  const roughness = blurPlane(
+    light.map((value, pixel) => Math.abs(value - around[pixel])),
+    width,
+    3,
+  )
+  return colours.map(([own], pixel) => [own, roughness[pixel] * ROUGH, around[pixel] * 0.35])
+}
+
+/** In a photo without colours the net for things misses heads and tails. */
+function widen({ x, y, width, height, isAnimal }: Frame, photo: Raster): Frame {
+  const [left, top] = [Math.max(0, x - width * MISSED), Math.max(0, y - height * MISSED)]
+  const right = Math.min(photo.width, x + width * (1 + MISSED))
+  return { x: left, y: top, width: right - left, height: Math.min(photo.height, y + height) - top, isAnimal }
+}
+
+const MISSED = 0.2
+const MOST_HUE = 8
+const ROUGH = 3
 
 /** Lets a small mask follow the edges of the photo. */
 function refine(photo: Raster, small: Raster, mask: Float32Array): Float32Array {

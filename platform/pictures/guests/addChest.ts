@@ -22,7 +22,7 @@ export function addChest(photo: Photo): Photo {
   const places = Array.from(last.keys()).filter(x => last[x] > 0.5)
   if (rows < 8 || seen.faces.length > 1 || !places.length) return photo
   const hair = findHair(photo, seen.faces[0])
-  const locks = places.filter(x => hair.at(...hair.place(x, height - 2)) > 0.5)
+  const locks = places.filter(x => hair.at(...hair.place(x, height - length * 0.3)) > 0.4)
   if (locks.length > places.length * MOST_HAIR) return photo
   const data = new Uint8Array(width * (height + rows) * 3)
   data.set(raster.data)

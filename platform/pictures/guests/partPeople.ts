@@ -1,5 +1,6 @@
 import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Seen } from '../../sight/Seen'
 import { measureFace } from './measureFace'
 
@@ -9,6 +10,8 @@ const HEAD = { across: 0.95, down: 1.25 }
 /** Shoulders get wider down to the arms, and reach no higher than this above the chin. */
 const WIDER = 0.9
 const HIGHEST = -0.2
+/** Arms that lie around others end here, beside the chin. */
+const WIDEST = 2.3
 
 /** Who is where in a photo of several people: for each face, how much of each pixel belongs to them. */
 export function partPeople({ width, height }: Pick<Seen, 'width' | 'height'>, faces: Face[]): Float32Array[] {
@@ -45,7 +48,12 @@ export function partPeople({ width, height }: Pick<Seen, 'width' | 'height'>, fa
 /** Whoever is largest, without those beside them. */
 export function keepOne({ raster, seen }: Photo): Photo {
   if (seen.faces.length < 2) return { raster, seen }
-  const [own] = partPeople(seen, seen.faces)
+  const [share] = partPeople(seen, seen.faces)
+  const { eyes, chin } = measureFace(seen.faces[0])
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const own = share.map(
+    (value, pixel) => value * rise(WIDEST, WIDEST - 0.3, Math.abs((pixel % seen.width) - chin[0]) / length),
+  )
   const faces = seen.faces.slice(0, 1)
   const [{ points }] = faces
   const start = Math.round(points[30][1]) * seen.width + Math.round(points[30][0])
