@@ -14,13 +14,12 @@ import { PopupId } from '#/foundation/popupIds'
 import { onAddressChange } from '#/navigation/history/historySync'
 import { openStack } from '#/navigation/popupStack'
 import { addressOf, isScreenBuilt } from '#/navigation/screens'
-import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { HoverCard } from '#/wide-kit/HoverCard'
-import menu from '#/wide-kit/menu.module.css'
+import { MenuRows } from '#/wide-kit/MenuRows'
 import { installApp } from './installApp'
 import styles from './NavEntrances.module.css'
 
@@ -115,28 +114,13 @@ export function NavEntrances({ look }: { look: 'word' | 'others' }) {
 export function NavMenu() {
   const entrances = useEntrances()
   const name = i18n.get('Business_More_Action')
-  const list = (close: () => void) => (
-    <ul className={classNames(menu.menu, styles.menu)}>
-      {entrances.map(({ name, icon, open }) => (
-        <li key={icon}>
-          <button
-            type="button"
-            className={menu.row}
-            onClick={() => {
-              close()
-              open()
-            }}
-          >
-            <SvgIcon icon={icon} size={16} />
-            {name}
-          </button>
-        </li>
-      ))}
-    </ul>
-  )
   return (
     <div className={styles.more}>
-      <HoverCard label={name} card={list} isOnlyTrigger>
+      <HoverCard
+        label={name}
+        card={close => <MenuRows rows={entrances} close={close} className={styles.menu} />}
+        isOnlyTrigger
+      >
         <button type="button" className={styles.icon} aria-label={name}>
           <SvgIcon icon="base-more" size={22} />
         </button>

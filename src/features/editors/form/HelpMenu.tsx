@@ -9,7 +9,7 @@ import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { HoverCard } from '#/wide-kit/HoverCard'
-import menu from '#/wide-kit/menu.module.css'
+import { MenuRows } from '#/wide-kit/MenuRows'
 import styles from './HelpMenu.module.css'
 
 /** Where a creator who is stuck finds help. Its dot goes once it has been opened. */
@@ -26,27 +26,14 @@ export function HelpMenu() {
     { name: i18n.get('Common_Feedback'), open: () => openInNewTab(feedbackFormUrl(userId)) },
   ].filter(entry => entry !== false)
 
-  const list = (close: () => void) => (
-    <ul ref={() => setIsNew(false)} className={menu.menu}>
-      {entries.map(({ name, open }) => (
-        <li key={name}>
-          <button
-            type="button"
-            className={menu.row}
-            onClick={() => {
-              close()
-              open()
-            }}
-          >
-            {name}
-          </button>
-        </li>
-      ))}
-    </ul>
-  )
   return (
     <div className={styles.place}>
-      <HoverCard label={i18n.get('Build_Help_Label')} card={list} isOnlyTrigger position="tr">
+      <HoverCard
+        label={i18n.get('Build_Help_Label')}
+        card={close => <MenuRows ref={() => setIsNew(false)} rows={entries} close={close} />}
+        isOnlyTrigger
+        position="tr"
+      >
         <button
           type="button"
           className={classNames(styles.button, isNew && styles.new)}
