@@ -41,6 +41,8 @@ export function GenerateWaitMask({
   }
 
   const isRunning = isCounting && countdown > 0
+  // As everywhere else that the task is counted.
+  const seconds = Math.floor(countdown)
   const step = isRunning && story[Math.min(story.length - 1, Math.floor(percent * story.length))]
   return (
     <div className={classNames(styles.progress, className)}>
@@ -49,7 +51,7 @@ export function GenerateWaitMask({
       </h2>
       <p className={styles.seconds}>
         {step && `${renderStage()} `}
-        {isRunning && isBrief && i18n.get('Tasks_TimeLeft_Text', { number: Math.ceil(countdown) })}
+        {isRunning && isBrief && seconds > 0 && i18n.get('Tasks_TimeLeft_Text', { number: seconds })}
         {isRunning && !isBrief && (
           <bdi>
             {countdown.toFixed(1)} {i18n.get('Unit_S')}

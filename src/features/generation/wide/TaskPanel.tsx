@@ -16,11 +16,13 @@ const ICON_PX = 18
 
 interface TaskPanelProps {
   onFold: () => void
+  /** A card has led to another page. */
+  onLeave: () => void
   onOpen: (result: Result) => void
 }
 
 /** All tasks as cards. */
-export function TaskPanel({ onFold, onOpen }: TaskPanelProps) {
+export function TaskPanel({ onFold, onLeave, onOpen }: TaskPanelProps) {
   const { images, getTasks } = useTaskList()
   const scrollRef = useRef<HTMLDivElement>(null)
   const title = i18n.get('Tasks_RecentPage_Title')
@@ -47,7 +49,7 @@ export function TaskPanel({ onFold, onOpen }: TaskPanelProps) {
           onReachEnd={() => void getTasks()}
           itemRender={result => (
             <div className={styles.slot} onPointerEnter={() => markTaskRead(result.task)}>
-              <TaskInfoCard result={result} mode="float" onOpen={() => onOpen(result)} onLeave={onFold} />
+              <TaskInfoCard result={result} mode="float" onOpen={() => onOpen(result)} onLeave={onLeave} />
               {result.task.isDone && result.task.readState === 0 && <RedDot className={styles.news} />}
             </div>
           )}

@@ -57,10 +57,23 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
     return () => window.removeEventListener('wheel', listener)
   }, [])
 
-  function foldOnEscape(event: ReactKeyboardEvent) {
-    if (event.key !== 'Escape' || !isPanel) return
+  const focusFirst = () => sidebarRef.current?.querySelector('button')?.focus()
+  // It stands behind all of the page: whoever opens it by a key would never get here.
+  useEffect(() => {
+    if (document.activeElement?.matches(`#${ElementId.taskEntrance}:focus-visible`)) focusFirst()
+  }, [])
+
+  /** The button that was pressed goes with its side. */
+  function turn(status: 'sidebar' | 'float') {
+    show(status)
+    requestAnimationFrame(focusFirst)
+  }
+
+  function leaveOnEscape(event: ReactKeyboardEvent) {
+    if (event.key !== 'Escape') return
     event.preventDefault()
-    show('sidebar')
+    if (isPanel) turn('sidebar')
+    else document.getElementById(ElementId.taskEntrance)?.focus()
   }
 
   return (
@@ -68,9 +81,13 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
       ref={sidebarRef}
       className={styles.sidebar}
       aria-label={i18n.get('Tasks_RecentPage_Title')}
-      onKeyDown={foldOnEscape}
+      onKeyDown={leaveOnEscape}
     >
-      {isPanel ? <TaskPanel onFold={() => show('sidebar')} onOpen={openTask} /> : <TaskColumn />}
+      {isPanel ? (
+        <TaskPanel onFold={() => turn('sidebar')} onLeave={() => show('sidebar')} onOpen={openTask} />
+      ) : (
+        <TaskColumn onUnfold={() => turn('float')} />
+      )}
     </aside>
   )
 }
@@ -84,7 +101,7 @@ function openTask({ id, appId, task }: Result): void {
   openStack(PopupId.TaskView, { taskId: id, inTask: true, wrapperAnim: from })
 }
 
-function TaskColumn() {
+function TaskColumn({ onUnfold }: { onUnfold: () => void }) {
   const { images, getTasks } = useTaskList()
   const scrollRef = useRef<HTMLDivElement>(null)
   const [over, setOver] = useState<{ id: Id; icon: DOMRect }>()
@@ -117,7 +134,7 @@ function TaskColumn() {
         aria-label={i18n.get('Tasks_RecentPage_Title')}
         aria-expanded={false}
         className={classNames(styles.turn, TrackClickClass.TASKLIST_OPEN)}
-        onClick={() => show('float')}
+        onClick={onUnfold}
       >
         <SvgIcon icon="base-arrowLeft" size={ICON_PX} />
       </button>

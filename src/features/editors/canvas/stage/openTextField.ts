@@ -76,6 +76,13 @@ export function openTextField({ host, scene, element, onEnd, className }: Option
   field.spellcheck = false
   field.ariaLabel = i18n.get('Workflow_NodeDetail_Text_PlainText')
   field.addEventListener('input', write)
+  // From then on keys are for the text as a whole.
+  field.addEventListener('keydown', event => {
+    if (event.key !== 'Escape' || event.isComposing) return
+    event.preventDefault()
+    event.stopPropagation()
+    host.focus({ preventScroll: true })
+  })
   // Browsers follow the caret before the field has grown.
   field.addEventListener('scroll', () => field.scrollTo(0, 0))
   // Another window may have the focus for a while.
