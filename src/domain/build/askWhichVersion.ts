@@ -4,7 +4,7 @@ import { showConfirm } from '#/ui-kit/feedback/showConfirm'
 let present: Promise<VersionChoice> | undefined
 
 /** Nothing: the question was put off. */
-export type VersionChoice = 'own' | 'other' | undefined
+type VersionChoice = 'own' | 'other' | undefined
 
 /** An app was changed in two places at once. Only its creator knows which changes count. */
 export function askWhichVersion(): Promise<VersionChoice> {

@@ -20,7 +20,7 @@ export interface NotedTest {
   nodes?: NodeReport[]
 }
 
-export interface NodeReport {
+interface NodeReport {
   code: number
   data: NodeResult
 }

@@ -13,7 +13,7 @@ import { unsentSaves } from './unsentSaves'
 /** Why an app can't be changed here. `failed` may be the connection. */
 export type OpenFailure = 'failed' | 'unreadable' | 'deleted' | 'noPermission' | 'signedOut'
 
-export type OpenAnswer<Content> =
+type OpenAnswer<Content> =
   { opened: OpenedApp<Content>; failed?: undefined } | { opened?: undefined; failed: OpenFailure }
 
 const FAILURES: Partial<Record<number, OpenFailure>> = {

@@ -4,7 +4,7 @@ import { isForkModified, isTriedCopy } from './forkChanges'
 import { hasVersionWorks } from './versionWorks'
 
 /** `copy`: nothing makes it differ from the app that it was made from. `empty`: nobody could fill anything in. */
-export type PublishObstacle = 'copy' | 'empty' | 'noWorks' | 'untested' | 'unsaved'
+type PublishObstacle = 'copy' | 'empty' | 'noWorks' | 'untested' | 'unsaved'
 
 /** The first thing that is missing before an open app can be published. */
 export function publishObstacle(state: DraftState<unknown>): PublishObstacle | undefined {

@@ -1,7 +1,7 @@
 import { create } from 'zustand'
 import { redactSecrets } from '#/foundation/log/redactSecrets'
 
-export interface ConsoleRecord {
+interface ConsoleRecord {
   id: string
   title: string
   text: string

@@ -5,7 +5,7 @@ export interface Point {
   y: number
 }
 
-export const ENTRY_PX = 40
+const ENTRY_PX = 40
 const MARGIN_PX = 4
 const FROM_BOTTOM_PX = 80
 

@@ -22,7 +22,7 @@ export enum LoginResponseCode {
   BindFailed = 110023,
 }
 
-export type LoginType = 'email' | 'phone' | 'google' | 'facebook' | 'tourist'
+type LoginType = 'email' | 'phone' | 'google' | 'facebook' | 'tourist'
 
 type ResetBody = { type: 'email'; email: string; code: string; password: string }
 

@@ -35,7 +35,7 @@ export enum LabelClientType {
   ANDROID = 3,
 }
 
-export type AppListQuery = Partial<Omit<AppQuery, 'sortType'>> & {
+type AppListQuery = Partial<Omit<AppQuery, 'sortType'>> & {
   /** 111, the most run apps, is the server's order when none is named. */
   sortType?: AppQuery['sortType'] | 111
   uniqueId?: string

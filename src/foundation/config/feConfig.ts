@@ -6,12 +6,12 @@ import defaultFeConfig from './defaultFeConfig.json'
 import { env } from './env'
 
 /** A page of the phone's tabs, or a group of them. */
-export type PageName = PageGroup | PageKey
+type PageName = PageGroup | PageKey
 
 /** At start the group `at` opens on `then` when the path contains `when`. */
-export type UrlMatch = { at: PageGroup; when: string; then: PageName }
+type UrlMatch = { at: PageGroup; when: string; then: PageName }
 
-export type BrandFeConfig = {
+type BrandFeConfig = {
   /** Feed label preselected for a cautious audience. */
   defaultGreenLabel: string
   pageConfig: {

@@ -21,7 +21,7 @@ const MOST_WORDS_ON_PICTURES = 3
 const PICTURE_SHARE = 0.75
 
 /** As much as the pair shows of a sample. */
-export type PairSample = Pick<AppSampleView, 'sampleImg' | 'coverImage' | 'themeColor' | 'videoSrc'> & {
+type PairSample = Pick<AppSampleView, 'sampleImg' | 'coverImage' | 'themeColor' | 'videoSrc'> & {
   composition: Pick<AppSampleView['composition'], 'images' | 'texts'>
 }
 

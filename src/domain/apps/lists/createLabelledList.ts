@@ -9,7 +9,7 @@ import { watchUser } from '#/foundation/state/currentUser'
 import { emptyList, type PageCursor, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { withAllLabel } from '../model/labels'
 
-export const LIST_PAGE_SIZE = 20
+const LIST_PAGE_SIZE = 20
 
 interface Options<Item> {
   /** Which labels the server is to send; `labelRelationType` narrows the type `other` down. */

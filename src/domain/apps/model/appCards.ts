@@ -24,7 +24,7 @@ export enum CollectionItemType {
 }
 
 /** What a card shows of the inputs that a sample was made from. */
-export type SampleComposition = { type: 'image' | 'text' | 'mix'; texts: string[]; images: string[] }
+type SampleComposition = { type: 'image' | 'text' | 'mix'; texts: string[]; images: string[] }
 
 /** One sample of an app, ready to be shown. */
 export type AppSampleView = {

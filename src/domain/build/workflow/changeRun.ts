@@ -26,7 +26,7 @@ export function beginRun(task: TraceId, graph: FlowGraph): WorkflowRun {
 }
 
 /** The shape that the result of a node will have. */
-export function shapeOf(node: FlowNode): { width: number; height: number } {
+function shapeOf(node: FlowNode): { width: number; height: number } {
   if (node.type === OutputNodeType.Canvas) {
     const { w: width, h: height } = node.data.canvasInfo.size
     return { width, height }

@@ -27,7 +27,7 @@ export const VIDEO_LIMITS = {
   resolution: `≤${side}p`,
 }
 
-export interface FilmFacts {
+interface FilmFacts {
   seconds: number
   width: number
   height: number

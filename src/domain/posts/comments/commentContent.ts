@@ -17,7 +17,7 @@ const CHARACTERS: Record<string, string> = {
   '#93': ']',
 }
 
-export type ContentPart = { text: string; stickerUrl?: string }
+type ContentPart = { text: string; stickerUrl?: string }
 
 /**
  * Takes a stored comment apart. It is kept as escaped text, in which stickers stand as bracketed codes; a bracket that

@@ -35,7 +35,7 @@ export interface CommentInit extends CommentTarget {
   topIds?: readonly Id[]
 }
 
-export interface CommentState extends CommentInit {
+interface CommentState extends CommentInit {
   comments: PagedList<CommentView>
   /** Hidden at once, before the server has answered. */
   deletedIds: readonly Id[]

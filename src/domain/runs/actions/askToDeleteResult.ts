@@ -12,7 +12,7 @@ import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 const TRACKED_IMAGE = { image_type: 'result_image', location: 'tasklist' }
 
 /** As much of a result as it takes to delete it. */
-export type Deletable = Pick<Result, 'isVideo'> & { isCoverImage?: boolean; task: { id: TaskId } }
+type Deletable = Pick<Result, 'isVideo'> & { isCoverImage?: boolean; task: { id: TaskId } }
 
 /** Deletes a result with its task, if the user really wants to. One that is an app's cover must stay. */
 export function askToDeleteResult({ task, isVideo, isCoverImage }: Deletable): void {

@@ -32,7 +32,7 @@ export type TaskFacts = Omit<Task, 'images' | 'type' | 'state'> & {
 }
 
 /** One of the two files of an enhanced picture. */
-export type PairFile = { id: Id; url: string }
+type PairFile = { id: Id; url: string }
 
 type Files = {
   /** The file itself, picture or video. This and the addresses below are empty until there is something to see. */

@@ -12,7 +12,7 @@ const PAGE_SIZE = 5
 const VIDEO_PAGE_SIZE = 8
 const CURATED_ORDER = 11
 
-export interface RelatedAppsQuery {
+interface RelatedAppsQuery {
   targetAppId: ApplicationId
   labelId?: Id
   /** Stands first, and alone until the others have come. */
@@ -21,7 +21,7 @@ export interface RelatedAppsQuery {
   onlyVideos?: boolean
 }
 
-export interface RelatedApps {
+interface RelatedApps {
   apps: PagedList<AppCardData>
   loadMore: () => Promise<void>
 }

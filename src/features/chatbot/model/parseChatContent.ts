@@ -1,4 +1,4 @@
-export interface ChatSegment {
+interface ChatSegment {
   /** What the character says, or what it does meanwhile. */
   type: 'content' | 'action'
   text: string

@@ -1,7 +1,7 @@
 import type { Id } from '#/foundation/api/records/common'
 
 /** How a conversation was opened, and with whom it is: what all events from inside it tell. */
-export interface ChatVisit {
+interface ChatVisit {
   type: string
   sort: number | null
   source: string

@@ -20,7 +20,7 @@ import { bringPicture, layChanged, useComingPictures, withComing } from './stage
 import { EmptyCanvas } from './templates/EmptyCanvas'
 import { useCanvasKeys } from './useCanvasKeys'
 
-export interface CanvasEditorProps {
+interface CanvasEditorProps {
   canvasId: string
   /** Owns the canvas's pictures. */
   appId: ApplicationId

@@ -47,7 +47,7 @@ export interface SearchState {
   loadMore: (tab: SearchTab) => void
 }
 
-export type SearchInit = Partial<Pick<SearchState, 'keyword' | 'sortType'>>
+type SearchInit = Partial<Pick<SearchState, 'keyword' | 'sortType'>>
 
 let viewCount = 0
 

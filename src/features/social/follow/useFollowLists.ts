@@ -24,7 +24,7 @@ interface FollowState {
   open: (list: FollowList) => Promise<void>
 }
 
-export function createFollowStore({ userId }: Pick<FollowState, 'userId'>): StoreApi<FollowState> {
+function createFollowStore({ userId }: Pick<FollowState, 'userId'>): StoreApi<FollowState> {
   return createStore<FollowState>()((set, get) => {
     const pagesOf = (name: FollowList) =>
       pagedList<FollowUser>({

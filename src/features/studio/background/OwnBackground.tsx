@@ -13,7 +13,7 @@ import styles from './OwnBackground.module.css'
 const MAX_LENGTH = 150
 const IDEAS = 29
 
-export interface OwnBackgroundValue {
+interface OwnBackgroundValue {
   file?: File
   prompt: string
   /** How much the prompt counts beside the picture, from 0 to 100. */

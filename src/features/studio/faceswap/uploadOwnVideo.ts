@@ -13,7 +13,7 @@ const MAX_FPS = 30
 const TOO_MANY_FRAMES = 520_002
 const UNUSABLE = 520_000
 
-export type UploadedVideo =
+type UploadedVideo =
   { template: FaceSwapTemplate; problem?: undefined } | { template?: undefined; problem: string }
 
 /** Makes a film of the user's own one that takes faces, or says in words for the user why not. Never fails. */

@@ -21,7 +21,7 @@ import { SourceCard, type SourceChoices } from './SourceCard'
 import { StrokeTool } from './StrokeTool'
 import { ToolButton } from './ToolButton'
 
-export interface PropertyBarProps extends SourceChoices, Omit<CanvasStageHandle, 'focus'> {
+interface PropertyBarProps extends SourceChoices, Omit<CanvasStageHandle, 'focus'> {
   size: CanvasSize
   ground: string
   /** What is selected. Most tools are for the first of them. */

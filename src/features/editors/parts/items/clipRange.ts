@@ -5,7 +5,7 @@ export interface ClipRange {
 }
 
 /** A shorter motion can't be copied. */
-export const SHORTEST_CLIP = 5
+const SHORTEST_CLIP = 5
 
 const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
 

@@ -20,7 +20,7 @@ interface LibraryQuery<Filters> {
   filters: Filters
 }
 
-export interface LibraryState<Item, Filters> extends LibraryQuery<Filters> {
+interface LibraryState<Item, Filters> extends LibraryQuery<Filters> {
   labels: Label[]
   list: PagedList<Item>
 }

@@ -18,7 +18,7 @@ const OWN_LISTS: Partial<Record<Id, typeof styleApi.getRecentStyles>> = {
   [FAVORITES_TAB]: styleApi.getFavoriteStyles,
 }
 
-export interface StyleFilters {
+interface StyleFilters {
   sdVersion: Style['sdVersion'] | ''
   sortType: number
 }

@@ -8,7 +8,7 @@ import { popStack } from '#/navigation/popupStack'
 import { CoverStep } from './CoverStep'
 import { NameStep } from './NameStep'
 
-export interface PublishAppProps {
+interface PublishAppProps {
   draft: FormDraft | WorkflowDraft
 }
 

@@ -23,7 +23,7 @@ const MAX_LENGTH = 2000
 const NAMING = { defaultName: 'input', idPrefix: 'description' } as const
 
 /** As workflows keep the inputs of a prompt. */
-export type LinkedInput = Pick<DescriptionInput, 'id' | 'title' | 'color'> & Partial<DescriptionInput>
+type LinkedInput = Pick<DescriptionInput, 'id' | 'title' | 'color'> & Partial<DescriptionInput>
 
 interface LinkedPromptProps {
   nodeId: string
