@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type ReactNode, useState } from 'react'
+import { type CSSProperties, type KeyboardEvent, type ReactNode, useState } from 'react'
 import { ColorArea, ColorThumb, parseColor } from 'react-aria-components/ColorArea'
 import { ColorSlider, SliderTrack } from 'react-aria-components/ColorSlider'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -79,7 +79,7 @@ export function ColorPicker({ value, onChange, onChangeEnd, takePicture }: Color
             aria-label={parseColor(preset).getColorName(locale)}
             aria-pressed={!isOpen && preset === hexOf(color)}
             className={styles.swatch}
-            style={{ background: preset }}
+            style={{ '--swatch': preset } as CSSProperties}
             onClick={() => {
               setIsOpen(false)
               if (preset !== hexOf(color)) end(readColor(preset))
