@@ -1,4 +1,3 @@
-import { useRef } from 'react'
 import { createPrompt } from '#/domain/workflows/model/createFlowNode'
 import type { VideoInfo } from '#/domain/workflows/model/FlowNode'
 import { PortType } from '#/domain/workflows/model/nodeTypes'
@@ -28,7 +27,7 @@ export function VideoNodePanel({ nodeId }: { nodeId: string }) {
   const template = actions.find(({ id }) => id === action.selectId)
   const set = (patch: Partial<VideoInfo>) =>
     change(({ videoInfo }) => ({ videoInfo: { ...videoInfo, ...patch } }))
-  const { choose, remove } = useTemplates(videoInfo, set)
+  const { choose, remove } = templatesOf(nodeId, videoInfo, set)
 
   return (
     <>
@@ -100,18 +99,17 @@ type Before = Sound & Pick<VideoInfo, 'prompt'>
 /** What a template has taken the place of, by its node: taking it away brings that back. */
 const before = new Map<string, { own: Before; given: Sound }>()
 
-function useTemplates(info: VideoInfo, set: (patch: Partial<VideoInfo>) => void) {
+function templatesOf(nodeId: string, info: VideoInfo, set: (patch: Partial<VideoInfo>) => void) {
   const { prompt, action, useAi, selectAudioId, audios } = info
-  const key = useRef(prompt?.id ?? '').current
   const sound: Sound = { useAi, selectAudioId, audios }
 
   function choose(template: ActionTemplate) {
-    const own = before.get(key)?.own
-    const [audio] = template.audios.toSorted(() => Math.random() - 0.5)
+    const own = before.get(nodeId)?.own
+    const audio = template.audios[Math.floor(Math.random() * template.audios.length)]
     const given: Sound = audio
       ? { useAi: false, selectAudioId: audio.id, audios: [audio] }
       : { ...sound, useAi: !selectAudioId }
-    before.set(key, { own: action.selectId && own ? own : { ...sound, prompt }, given })
+    before.set(nodeId, { own: action.selectId && own ? own : { ...sound, prompt }, given })
     set({
       ...given,
       prompt: { ...(prompt ?? createPrompt()), text: template.prompt, inputs: [] },
@@ -121,10 +119,10 @@ function useTemplates(info: VideoInfo, set: (patch: Partial<VideoInfo>) => void)
   }
 
   function remove() {
-    const known = before.get(key)
+    const known = before.get(nodeId)
     const hasOtherSound =
       known && (known.given.selectAudioId !== selectAudioId || known.given.useAi !== useAi)
-    before.delete(key)
+    before.delete(nodeId)
     set({
       prompt: known?.own.prompt ?? { ...(prompt ?? createPrompt()), text: '', inputs: [] },
       action: { selectId: null },
