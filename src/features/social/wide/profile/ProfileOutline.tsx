@@ -36,7 +36,7 @@ export function ProfileOutline({ tab, '*': end }: ProfileOutlineProps) {
             hasApps && (
               <div className={filter.bar}>
                 <Skeleton shape="button" isStill />
-                <Skeleton shape="picture" isStill className={filter.search} />
+                <Skeleton shape="picture" height={44} isStill className={filter.search} />
               </div>
             )
           )}
