@@ -1,4 +1,5 @@
 import type { Id } from '#/foundation/api/records/common'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import type { GalleryImage } from '#/foundation/api/records/tasks'
 import { createLiveRecords, useLiveRecord } from '#/foundation/state/liveRecords'
 
@@ -12,8 +13,6 @@ export const livePictures = createLiveRecords({
   getId: ({ id }: LivePicture) => id,
   totals: { isLiked: 'likeTotal' },
 })
-
-const PUBLISHED = 10
 
 /** A picture as it is now, whatever list or post its record came with. */
 export const usePicture = <Shown extends LivePicture | undefined>(picture: Shown): Shown =>

@@ -1,10 +1,9 @@
+import { PUBLISHED } from '#/foundation/api/records/published'
 import type { ReviewInfo } from '#/foundation/api/records/tasks'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './CheckDataPanel.module.css'
-
-const PUBLISHED = 10
 
 /** Reviewers work in one language. */
 const FIGURES = [

@@ -3,10 +3,9 @@ import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards
 import { ownAppToPublication } from '#/domain/apps/model/ownAppToPublication'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { DateText, UserId } from '#/foundation/api/records/common'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PageCursor, type PagedList, pagedList } from '#/foundation/state/pagedList'
-
-const PUBLISHED = 10
 
 interface ContestApps {
   apps: PagedList<AppCardData>

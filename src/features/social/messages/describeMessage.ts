@@ -1,11 +1,11 @@
 import type { Message, Note } from '#/foundation/api/records/posts'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import type { TextKey } from '#/foundation/i18n/i18n'
 
 export const MessageType = { Like: 1, Comment: 2, Follow: 3 } as const
 
 const APP = '10'
 const COMMENT = '40'
-const PUBLISHED = 10
 const VISIBLE = 0
 
 type Texts = Partial<Record<Message['resType'], TextKey>>

@@ -9,6 +9,7 @@ import { AppGenerateButton } from '#/features/app-detail/page/AppGenerateButton'
 import type { RunButtonOptions } from '#/features/app-detail/page/useRunButton'
 import { useUploadReports } from '#/features/app-detail/page/useUploadReports'
 import type { Publication } from '#/foundation/api/records/apps'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import type { VideoResolution } from '#/foundation/config/formConstants'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
@@ -24,7 +25,6 @@ import styles from './AppDetailSheetBody.module.css'
 import { AppInfoHeader } from './AppInfoHeader'
 import { isSimpleForm } from './isSimpleForm'
 
-const PUBLISHED = 10
 const HEART_PX = 20
 
 export interface AppDetailSheetBodyProps

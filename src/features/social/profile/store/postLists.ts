@@ -1,12 +1,12 @@
 import { normalizePostResources, type PostView } from '#/domain/posts/model/postResources'
 import { postApi } from '#/foundation/api/postApi'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import type { LikedPosts, PartAccess, Posts } from './PersonalState'
 import { updateStart } from './updateStart'
 
 const PAGE_SIZE = 20
-const PUBLISHED = 10
 
 export function createPosts({ read, change, getStore }: PartAccess<Posts>): Posts {
   const posts = pagedList<PostView>({

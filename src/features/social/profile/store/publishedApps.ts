@@ -2,12 +2,11 @@ import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards
 import { ownAppToPublication } from '#/domain/apps/model/ownAppToPublication'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { OwnApp } from '#/foundation/api/records/apps'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
 import { isLoaded } from './isLoaded'
 import type { PartAccess, PublishedApps, Visibility } from './PersonalState'
-
-const PUBLISHED = 10
 
 export const appListOf = ({ publicList, privateList }: PublishedApps, visibility: Visibility) =>
   visibility === 0 ? publicList : privateList

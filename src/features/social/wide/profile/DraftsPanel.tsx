@@ -11,6 +11,7 @@ import type { Result } from '#/domain/runs/model/readResult'
 import { openResult } from '#/domain/runs/results/openResult'
 import { ResultCard } from '#/domain/runs/results/ResultCard'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
@@ -24,7 +25,6 @@ import type { PanelProps } from './panels'
 
 const GAP_PX = 8
 const LOAD_AT_PX = 1500
-const PUBLISHED = 10
 
 /** All that the owner has made, posted or not. Nobody else sees it. */
 export function DraftsPanel({ scrollRef }: PanelProps) {

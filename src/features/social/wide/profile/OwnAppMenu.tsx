@@ -1,5 +1,6 @@
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isNodeApp } from '#/domain/apps/model/appKind'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
 import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { PopupId } from '#/foundation/popupIds'
@@ -9,8 +10,6 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './OwnAppMenu.module.css'
 import { askToDelete, askToUnpublish, isPinned, switchPin } from './ownAppActions'
 import { useProfilePageStore } from './useProfilePageStore'
-
-const PUBLISHED = 10
 
 /** What owners do with an app of theirs. */
 export function OwnAppMenu({ app }: { app: AppCardData }) {

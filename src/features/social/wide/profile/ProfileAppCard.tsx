@@ -4,6 +4,7 @@ import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import type { AppWall } from '#/domain/apps/lists/AppWall'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -11,8 +12,6 @@ import { NewTabLink } from '#/wide-kit/NewTabLink'
 import { OwnAppMenu } from './OwnAppMenu'
 import { isPinned } from './ownAppActions'
 import styles from './ProfileAppCard.module.css'
-
-const PUBLISHED = 10
 
 type ListedCard = Parameters<NonNullable<ComponentProps<typeof AppWall>['renderCard']>>[0]
 
