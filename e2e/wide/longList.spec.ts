@@ -9,7 +9,7 @@ const findCard = (page: Page) =>
   page.evaluate(
     ([x, y]) => {
       const card = document.elementFromPoint(x, y)?.closest('a')
-      return card && { name: card.textContent, top: card.getBoundingClientRect().top }
+      return card && { name: card.querySelector('h3')?.textContent, top: card.getBoundingClientRect().top }
     },
     [X, Y],
   )

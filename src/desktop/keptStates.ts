@@ -11,8 +11,8 @@ import { isFarDown } from './KeepPlace'
 const STORED_AT = 'keptStates'
 const LIFETIME_MS = 3_600_000
 const WRITE_LIMIT_MS = 2000
-/** Stores of screens that are closed, too: Forward may lead there again. */
-const REMEMBERED = 40
+/** Stores of screens that are closed, too: Forward may lead there again. A screen has up to three. */
+const REMEMBERED = 60
 
 type State = { [field: string]: unknown }
 

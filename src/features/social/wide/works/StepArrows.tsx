@@ -78,7 +78,7 @@ function Arrow({ isNext = false, onPress }: { isNext?: boolean; onPress: () => v
   return (
     <Tooltip content={label} buttonText={isNext === isMirrored() ? '←' : '→'}>
       <Button
-        type="plain"
+        type="shadow"
         icon={isNext ? 'base-arrowRight' : 'base-arrowLeft'}
         aria-label={label}
         className={isNext ? styles.next : styles.previous}
