@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import type { ApiLevel } from './apiPlans'
 import styles from './Benefits.module.css'
 
 type Cell = TextKey | number | boolean
@@ -36,13 +37,17 @@ function show(cell: Cell, name: TextKey): ReactNode {
   return <SvgIcon icon="base-check" size={20} className={styles.yes} aria-label={i18n.get(name)} />
 }
 
-/** The plans side by side. */
-export function Benefits() {
+/** The plans side by side, with the level that the prices above are of. */
+export function Benefits({ level }: { level: ApiLevel }) {
+  const shown = level === 'Pro' ? 2 : 1
+  const classAt = (index: number) => (index === shown ? styles.shown : undefined)
   const renderRow = ([name, ...cells]: (typeof ROWS)[number]) => (
     <tr key={name}>
       <th scope="row">{i18n.get(name)}</th>
       {cells.map((cell, index) => (
-        <td key={PLANS[index]}>{show(cell, name)}</td>
+        <td key={PLANS[index]} className={classAt(index)}>
+          {show(cell, name)}
+        </td>
       ))}
     </tr>
   )
@@ -51,8 +56,8 @@ export function Benefits() {
       <thead>
         <tr>
           <th scope="col">{i18n.get('Commercial_PlanB_Benefits_Description')}</th>
-          {PLANS.map(plan => (
-            <th key={plan} scope="col">
+          {PLANS.map((plan, index) => (
+            <th key={plan} scope="col" className={classAt(index)}>
               {i18n.get(plan)}
             </th>
           ))}

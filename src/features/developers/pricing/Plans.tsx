@@ -21,14 +21,17 @@ import {
 import { buy } from './buy'
 import styles from './Plans.module.css'
 
+interface PlansProps {
+  products: PlanProduct[]
+  level: ApiLevel
+  onLevel: (level: ApiLevel) => void
+}
+
 /** The plans of one level, the best offer last. */
-export function Plans({ products }: { products: PlanProduct[] }) {
+export function Plans({ products, level, onLevel }: PlansProps) {
   const isInChina = useRegionStore(state => state.isInChina)
-  const billing = useCreditsStore(state => state.currentBilling)
-  const hasPlan = useIsLogin() && billing.exist
-  const [chosenLevel, setLevel] = useState<ApiLevel>()
-  // Whoever has a plan finds it here.
-  const level = chosenLevel ?? (hasPlan && billing.level === 'Pro' ? 'Pro' : 'Basic')
+  const isLogin = useIsLogin()
+  const hasPlan = useCreditsStore(state => state.currentBilling.exist) && isLogin
   const [chosenId, setChosenId] = useState('')
   const plans = listApiPlans(products, level, isInChina)
   const saving = savingWithPro(products)
@@ -51,7 +54,7 @@ export function Plans({ products }: { products: PlanProduct[] }) {
         ]}
         activeKey={level}
         onChange={key => {
-          setLevel(key)
+          onLevel(key)
           setChosenId('')
         }}
       />

@@ -1,10 +1,11 @@
-import { type Ref, useEffect, useState } from 'react'
+import { type ComponentProps, type Ref, useEffect, useState } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { useUserStore } from '#/account/useUserStore'
+import { useIsLogin, useUserStore } from '#/account/useUserStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { Skeleton, SkeletonBox } from '#/ui-kit/feedback/Skeleton'
 import { Section } from '../Section'
+import type { ApiLevel } from './apiPlans'
 import { Benefits } from './Benefits'
 import { CreditPacks } from './CreditPacks'
 import { Plans } from './Plans'
@@ -15,19 +16,24 @@ const NEVER_LOADED = useCreditsStore.getInitialState().apiSubscribeList
 
 /** What the API costs: packs for now and then, plans for steady work. */
 export function Pricing({ ref }: { ref: Ref<HTMLElement> }) {
+  const isLogin = useIsLogin()
+  const ownLevel = useCreditsStore(({ currentBilling }) => currentBilling.exist && currentBilling.level)
+  const [chosenLevel, setLevel] = useState<ApiLevel>()
+  // Whoever has a plan finds it here.
+  const level = chosenLevel ?? (isLogin && ownLevel === 'Pro' ? 'Pro' : 'Basic')
   return (
     <Section
       ref={ref}
       title={i18n.get('Commercial_PlanB_Pricing_Title_Description')}
       text={i18n.get('Commercial_PlanB_Pricing_Des_Description')}
     >
-      <Offers />
-      <Benefits />
+      <Offers level={level} onLevel={setLevel} />
+      <Benefits level={level} />
     </Section>
   )
 }
 
-function Offers() {
+function Offers(levels: Pick<ComponentProps<typeof Plans>, 'level' | 'onLevel'>) {
   const products = useCreditsStore(state => state.apiSubscribeList)
   const userId = useUserStore(state => state.userState.userId)
   const [attempt, setAttempt] = useState(0)
@@ -51,7 +57,7 @@ function Offers() {
   return (
     <>
       <CreditPacks products={products} />
-      <Plans products={products} />
+      <Plans products={products} {...levels} />
     </>
   )
 }
