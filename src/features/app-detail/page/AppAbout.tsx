@@ -4,6 +4,7 @@ import type { AppCardData, AppSampleView } from '#/domain/apps/model/appCards'
 import { toReadableAnswer } from '#/domain/forms/model/choiceAnswer'
 import { i18n } from '#/foundation/i18n/i18n'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
+import { clamp } from '#/foundation/util/clamp'
 import styles from './AppAbout.module.css'
 
 const MAX_SAMPLES = 4
@@ -15,7 +16,7 @@ export function AppAbout({ card }: { card: AppCardData }) {
   const samples = card.samples.slice(1, 1 + MAX_SAMPLES)
   const description = card.seo?.description
   const { width, height } = card.resource
-  const ratio = Math.min(Math.max(width / height || 1, TALLEST), WIDEST)
+  const ratio = clamp(width / height || 1, TALLEST, WIDEST)
   if (samples.length === 0 && !description) return null
   return (
     <section className={styles.about}>

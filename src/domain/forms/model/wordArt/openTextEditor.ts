@@ -1,5 +1,6 @@
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
+import { clamp } from '#/foundation/util/clamp'
 import confirmIcon from '#/ui-kit/icons/svg/handle-confirm.svg'
 import { FRAME_COLOR, RIM_COLOR } from './drawWordArt'
 import { changeWordArt, fontOf, type WordArtData } from './wordArtData'
@@ -72,7 +73,7 @@ export function openTextEditor(
       transform: `rotate(${angle}rad)`,
     })
     const corner = turn({ x: centre.x + width / 2, y: centre.y + height / 2 }, centre, angle)
-    const keepInside = (value: number) => Math.min(Math.max(value - BUTTON_SIZE / 2, 0), FRAME - BUTTON_SIZE)
+    const keepInside = (value: number) => clamp(value - BUTTON_SIZE / 2, 0, FRAME - BUTTON_SIZE)
     Object.assign(confirm.style, { left: `${keepInside(corner.x)}px`, top: `${keepInside(corner.y)}px` })
   }
 

@@ -1,3 +1,4 @@
+import { clamp } from '#/foundation/util/clamp'
 /** Side of the square frame in which word art is placed. */
 export const FRAME = 223
 const MIDDLE = FRAME / 2
@@ -26,8 +27,6 @@ export function ratioToArea(ratio: string): Area {
 }
 
 export const centreOf = ({ x, y, width, height }: Box): Point => ({ x: x + width / 2, y: y + height / 2 })
-
-const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max)
 
 /**
  * Where the middle of a text is drawn: it always stays within reach, wherever it is stored.

@@ -1,3 +1,4 @@
+import { clamp } from '#/foundation/util/clamp'
 import { coverScale, type Rect, type Size } from '../groupPhoto/faceBoxes'
 
 /** What shows in a frame over a picture. */
@@ -11,8 +12,6 @@ export interface CropView {
 
 export const MAX_ZOOM = 4
 export const WHOLE_VIEW: CropView = { zoom: 1, x: 0.5, y: 0.5 }
-
-const clamp = (value: number, min: number, max: number) => Math.min(Math.max(value, min), max)
 
 /** How large the picture is drawn for the view. */
 export const viewScale = ({ zoom }: CropView, picture: Size, frame: Size) => coverScale(picture, frame) * zoom

@@ -1,3 +1,4 @@
+import { clamp } from '#/foundation/util/clamp'
 import type { Rect, Size } from './faceBoxes'
 
 const EDGE = 4
@@ -68,7 +69,7 @@ export function placeFaceUploaders({
 
 function listCandidates([x, y, w, h]: Rect, { width, height }: Size, container: Size): Candidate[] {
   const centred = x + w / 2 - width / 2
-  const left = Math.min(Math.max(centred, EDGE), container.width - EDGE - width)
+  const left = clamp(centred, EDGE, container.width - EDGE - width)
   const below = Math.max(0, y + h + height + EDGE - container.height)
   const above = Math.max(0, height + EDGE - y)
   const beside = { top: y + h / 2 - height / 2, width: height, height: width }

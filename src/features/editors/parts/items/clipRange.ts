@@ -1,3 +1,4 @@
+import { clamp } from '#/foundation/util/clamp'
 export interface ClipRange {
   /** In seconds. */
   start: number
@@ -6,8 +7,6 @@ export interface ClipRange {
 
 /** A shorter motion can't be copied. */
 const SHORTEST_CLIP = 5
-
-const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)
 
 /** A clip after one of its ends, or all of it, was moved by some seconds. */
 export function moveClip(

@@ -3,6 +3,7 @@ import { Dialog } from 'react-aria-components/Dialog'
 import { Modal, ModalOverlay } from 'react-aria-components/Modal'
 import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
+import { clamp } from '#/foundation/util/clamp'
 import { useTriggerPopupFlag } from '#/ui-kit/controls/triggerPopupFlags'
 import type { ItemsProps } from '../ItemProps'
 import { createStyleLibrary } from './createStyleLibrary'
@@ -60,6 +61,6 @@ function placeBeside(card: HTMLElement, isBuildFlow: boolean): CSSProperties {
   const isRtl = getComputedStyle(card).direction === 'rtl'
   const isOnRight = isBuildFlow === isRtl
   const room = (isOnRight ? window.innerWidth - right : left) - EDGE_PX - GAP_PX
-  const width = Math.min(Math.max(room, LEAST_PX), MOST_PX)
+  const width = clamp(room, LEAST_PX, MOST_PX)
   return { width, [isOnRight ? 'right' : 'left']: EDGE_PX, transformOrigin: isOnRight ? 'left' : 'right' }
 }

@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom'
 import type { DescriptionInputType } from '#/foundation/config/formConstants'
 import type { INPUT_TYPE_OPTIONS } from '#/foundation/config/formTexts'
 import { i18n } from '#/foundation/i18n/i18n'
+import { clamp } from '#/foundation/util/clamp'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './SelectionMenu.module.css'
 
@@ -91,6 +92,6 @@ function findPlace(field: HTMLElement | null) {
     return undefined
   const { left, right, top, bottom } = range.getBoundingClientRect()
   const isAbove = bottom + GAP_PX + HEIGHT_PX > window.innerHeight
-  const x = Math.min(Math.max((left + right) / 2, MARGIN_PX), window.innerWidth - MARGIN_PX)
+  const x = clamp((left + right) / 2, MARGIN_PX, window.innerWidth - MARGIN_PX)
   return { x, y: isAbove ? top - GAP_PX : bottom + GAP_PX, isAbove }
 }
