@@ -3,6 +3,7 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
+import type { HairField } from './findHair'
 import { measureFace } from './measureFace'
 
 /** The room that shoulders take, in lengths from the eyes to the chin: to each side of the neck, and below the chin. */
@@ -12,8 +13,11 @@ const NECK = { half: 0.47, start: -0.35, end: 0.3 }
 /** Unlike skin and hair: something is worn over it. */
 const CLOTH = '#4a5f8f'
 
-/** A face so close that nothing shows below it gets shoulders of the usual width, for clothes to lie on. */
-export function addShoulders({ raster, seen }: Photo): Photo {
+/**
+ * A face so close that nothing shows below it gets shoulders of the usual width, for clothes to lie on. Where the photo
+ * does show more, `hair` may fall over them.
+ */
+export function addShoulders({ raster, seen }: Photo, hair?: HairField): Photo {
   const [face] = seen.faces
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
@@ -36,10 +40,16 @@ export function addShoulders({ raster, seen }: Photo): Photo {
       const isPhoto = column >= 0 && column < raster.width && y < raster.height
       const from = y * raster.width + column
       // Beside the jaw lie a collar and the ends of hair that the photo cuts off.
-      const own = isPhoto
+      const lock =
+        hair && isPhoto && below > NECK.start
+          ? rise(0.35, 0.6, hair.at(...hair.place(column, y))) *
+            rise(1.15, 0.75, Math.hypot(aside / length, Math.max(0, below) * 1.2))
+          : 0
+      const bare = isPhoto
         ? seen.figure[from] *
           (below < NECK.start ? rise(0.96, 0.82, aside / length + Math.max(0, below + 0.75)) : jaw[from])
         : 0
+      const own = Math.max(bare, lock * (isPhoto ? seen.figure[from] : 0))
       const neck =
         below < NECK.start || below > NECK.end ? 0 : rise(NECK.half + 0.02, NECK.half - 0.02, aside / length)
       const shoulder = below > NECK.end / 2 ? rise(half + 2, half - 2, aside) : 0

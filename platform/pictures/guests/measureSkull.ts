@@ -1,5 +1,6 @@
 import type { Face, Photo, Seen } from '../../sight/Seen'
 import { measureFace, measureTurn } from './measureFace'
+import { partPeople } from './partPeople'
 
 /** In lengths from the eyes to the chin, upright: where the middle of a head is beside its eyes, and half its width. */
 export type Skull = { x: number; half: number }
@@ -59,7 +60,8 @@ function openHead(face: Face) {
 export function tuckHair(photo: Photo): Photo {
   const { seen } = photo
   const figure = Float32Array.from(seen.figure)
-  for (const face of seen.faces) {
+  const shares = seen.faces.length > 1 ? partPeople(seen, seen.faces) : []
+  for (const [index, face] of seen.faces.entries()) {
     const { place, length, eyes } = openHead(face)
     const skull = measureSkull(photo, face)
     const [reach, top] = [length * 2.1, length * 2.6]
@@ -69,7 +71,9 @@ export function tuckHair(photo: Photo): Photo {
         const aside = Math.max(0, Math.abs(across - skull.x) / skull.half - 0.8)
         // Beside the head it comes out from under the brim in a curve.
         const hidden = (-HAT_LINE - 0.08 + aside * 0.55 - down) / 0.05
-        if (hidden > 0 && aside < 1.4) figure[y * seen.width + x] *= Math.max(0, 1 - hidden)
+        const pixel = y * seen.width + x
+        if (hidden > 0 && aside < 1.4)
+          figure[pixel] *= 1 - Math.min(1, hidden) * (shares[index]?.[pixel] ?? 1)
       }
   }
   return { ...photo, seen: { ...seen, figure } }

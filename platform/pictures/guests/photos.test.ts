@@ -12,6 +12,7 @@ import { dyeCoat } from './dyeCoat'
 import { evenLight } from './evenLight'
 import { guessHair } from './guessHair'
 import { inviteGuest } from './inviteGuest'
+import { lineUp } from './lineUp'
 import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
@@ -152,4 +153,32 @@ test('where a photo cuts somebody off, the picture ends too', async () => {
   expect(x).toBeLessThanOrEqual(0)
   expect(x + 180 * scale).toBeGreaterThanOrEqual(size.width)
   expect(y + 220 * scale).toBeGreaterThanOrEqual(size.height)
+})
+
+test('three people stand side by side in the same suit, whatever they did in the photo', async () => {
+  const { raster, seen } = createTestPhoto()
+  const [face] = seen.faces
+  const wide = { width: 900, height: 400 }
+  const data = new Uint8Array(wide.width * wide.height * 3)
+  const figure = new Float32Array(wide.width * wide.height)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const from = Math.floor(pixel / 900) * 300 + (pixel % 300)
+    figure[pixel] = seen.figure[from]
+    data.set(raster.data.subarray(from * 3, from * 3 + 3), pixel * 3)
+  }
+  const faces = [0, 300, 600].map(away => ({
+    ...face,
+    box: { ...face.box, x: face.box.x + away },
+    points: face.points.map(([x, y]): [number, number] => [x + away, y]),
+  }))
+  const group = await lineUp(
+    { raster: { ...wide, data }, seen: { ...wide, figure, fine: figure, faces } },
+    { outfit: 'suit', cloth: '#7a2030' },
+  )
+  for (const { points } of group.seen.faces) {
+    const [x, y] = points[30].map(Math.round)
+    expect(colourAt(group.raster, x, y)).toEqual(channelsOf('#c68458'))
+  }
+  const [red, green] = colourAt(group.raster, 60, group.raster.height - 20)
+  expect(red - green).toBeGreaterThan(30)
 })

@@ -3,6 +3,7 @@ import { drawRobe } from '../animals/drawAnimal'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { findPetHead } from '../guests/findPetHead'
+import { lineUp } from '../guests/lineUp'
 import { tuckHair } from '../guests/measureSkull'
 import type { Place } from '../guests/placeGuest'
 import { showsClothes } from '../guests/wearClothes'
@@ -14,6 +15,7 @@ import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import { drawFigure } from '../people/figures'
 import type { Gala } from '../people/gala'
+import type { Garment } from '../people/garments'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawTavern } from '../places/rooms'
@@ -60,7 +62,14 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const hasSquare = /pocket square/.test(wish)
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare } as const
-  return wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
+  return dressAll(photo, wear)
+}
+
+/** Up to two people stay as they stand. Of more, some sit or hide behind others. */
+async function dressAll(photo: Photo, wear: Garment, hasHats = false): Promise<Photo> {
+  if (photo.seen.faces.length > 2) return lineUp(photo, wear, hasHats)
+  const dressed = await wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
+  return hasHats ? tuckHair(dressed) : dressed
 }
 
 function holdHat({ pen, width, height }: Scene, cloth: Colour) {
@@ -170,12 +179,8 @@ function readState(wish: string): Gala {
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const gala = readState(wish)
-  const dressed = await wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), {
-    outfit: 'suit',
-    cloth: gala.cloth,
-    gala,
-  })
-  return describePerson('', wish).hat ? tuckHair(dressed) : dressed
+  const hasHats = Boolean(describePerson('', wish).hat)
+  return dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala }, hasHats)
 }
 
 /** Velvet, lace and gold for whoever expected it; the name is on the plate. */

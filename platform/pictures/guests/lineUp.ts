@@ -1,0 +1,85 @@
+import { cropPhoto } from '../../sight/cropPhoto'
+import { judgeFineness } from '../../sight/judgeFineness'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import type { Garment } from '../people/garments'
+import { addChest } from './addChest'
+import { addShoulders } from './addShoulders'
+import { findHair } from './findHair'
+import { measureFace, middleOfHead } from './measureFace'
+import { tuckHair } from './measureSkull'
+import { partPeople } from './partPeople'
+import { wearGarment } from './wearGarment'
+
+const MOST_PEOPLE = 6
+/** From the eyes to the chin, in pixels: everybody comes as close as the others. */
+const LENGTH = 104
+// All that follows is in such lengths.
+const HEAD = { side: 2.3, top: 2.2, below: 1.1 }
+/** How far apart people stand, and how much higher every second one does. */
+const APART = 1.62
+const RAISED = 1.2
+const SIDE = 2.2
+const BELOW = 2.6
+
+/**
+ * Several people side by side, in the same clothes. In the photo they may sit, hug each other or stand behind a table:
+ * all that comes from there is their heads.
+ */
+export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Promise<Photo> {
+  const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
+  const shares = partPeople(photo.seen, faces)
+  const busts = await Promise.all(
+    faces.map(async (face, index) => {
+      const figure = photo.seen.figure.map((value, pixel) => value * shares[index][pixel])
+      const close = await comeCloser({ ...photo, seen: { ...photo.seen, figure, faces: [face] } })
+      const whole = addChest(addShoulders(close, findHair(close, close.seen.faces[0])))
+      const dressed = await wearGarment(whole, wear)
+      return hasHats ? tuckHair(dressed) : dressed
+    }),
+  )
+  const width = Math.round(((faces.length - 1) * APART + SIDE * 2) * LENGTH)
+  const height = Math.round((HEAD.top + RAISED + 1 + BELOW) * LENGTH)
+  const data = new Uint8Array(width * height * 3)
+  const mask = new Float32Array(width * height)
+  const placed: Face[] = []
+  const isRaised = (index: number) => index % 2 === 1
+  const order = faces.map((_, index) => index).toSorted((a, b) => Number(isRaised(b)) - Number(isRaised(a)))
+  for (const index of order) {
+    const { raster, seen } = busts[index]
+    const [face] = seen.faces
+    const left = Math.round((SIDE + index * APART) * LENGTH - middleOfHead(face))
+    const eyes = (HEAD.top + (isRaised(index) ? 0 : RAISED)) * LENGTH
+    const top = Math.round(eyes - measureFace(face).eyes[1])
+    for (let y = Math.max(0, top); y < height; y++)
+      for (let x = Math.max(0, left); x < Math.min(width, left + raster.width); x++) {
+        const from = Math.min(raster.height - 1, y - top) * raster.width + x - left
+        const [to, cover] = [y * width + x, seen.figure[from]]
+        if (!cover) continue
+        for (let channel = 0; channel < 3; channel++) {
+          const below = mask[to] ? data[to * 3 + channel] : raster.data[from * 3 + channel]
+          data[to * 3 + channel] = below + (raster.data[from * 3 + channel] - below) * cover
+        }
+        mask[to] = Math.max(mask[to], cover)
+      }
+    const move = ([x, y]: Point): Point => [x + left, y + top]
+    const box = { ...face.box, x: face.box.x + left, y: face.box.y + top }
+    placed.push({ ...face, box, points: face.points.map(move) })
+  }
+  const seen = { width, height, figure: mask, faces: placed }
+  return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
+}
+
+/** The head alone, upright in its own frame. */
+function comeCloser(photo: Photo): Promise<Photo> {
+  const [face] = photo.seen.faces
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const part = {
+    x: middleOfHead(face) - HEAD.side * length,
+    y: eyes[1] - HEAD.top * length,
+    width: HEAD.side * 2 * length,
+    height: chin[1] - eyes[1] + (HEAD.top + HEAD.below) * length,
+  }
+  const scale = LENGTH / length
+  return cropPhoto(photo, part, Math.round(part.width * scale), Math.round(part.height * scale))
+}
