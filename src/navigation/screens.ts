@@ -11,6 +11,8 @@ export const INTERNAL_LINK_PATH = '/isInternal'
 /** What the running layout knows of its screens. */
 export interface Layout {
   rowOf: (id: PopupId) => ScreenRow | undefined
+  /** Fetches the screen's code, so that it opens in full. Never fails. */
+  preload: (id: PopupId) => Promise<void>
   /** In milliseconds: until a screen that opens covers what lies below, and until one that closes has gone. */
   times: () => { enter: number; exit: number }
   /** Opens one of the layout's own pages by its name in links, such as "Home$Discover$Explore_Page". */

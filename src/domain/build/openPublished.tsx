@@ -7,6 +7,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { Toast } from '#/foundation/util/Toast'
 import { closeOnceCovered, getOpen, openStack } from '#/navigation/popupStack'
 import type { ScreenParams } from '#/navigation/ScreenParams'
+import { screens } from '#/navigation/screens'
 import { LiveToast } from '#/ui-kit/feedback/LiveToast'
 import { buildSampleInfo } from './buildSampleInfo'
 import type { Draft } from './Draft'
@@ -34,11 +35,11 @@ export function openPublished<Content>(draft: Draft<Content>, id: PublicationId,
   void celebrate({ cover: isVideo ? url : poster, poster, ratio: width / height })
 }
 
-/** With the cover in place from the first moment. One that can't be had keeps nobody from being glad. */
+/** With the card and its cover in place from the first moment. A cover that can't be had keeps nobody from being glad. */
 async function celebrate(published: ScreenParams[PopupId.AppPublished]): Promise<void> {
   const page = getOpen().at(-1)
   const picture = Object.assign(new Image(), { src: published.poster })
-  await picture.decode().catch(() => {})
+  await Promise.all([screens.preload(PopupId.AppPublished), picture.decode().catch(() => {})])
   const isStillThere = page !== undefined && getOpen().at(-1)?.key === page.key
   if (isStillThere) openStack(PopupId.AppPublished, published)
 }

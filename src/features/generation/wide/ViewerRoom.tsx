@@ -11,6 +11,7 @@ import { usePairNow } from '#/domain/runs/actions/enhancements'
 import { ResultActionBar } from '#/domain/runs/actions/ResultActionBar'
 import type { SaveOrigin } from '#/domain/runs/actions/saveResult'
 import type { Result } from '#/domain/runs/model/readResult'
+import { TaskState } from '#/domain/runs/model/taskTypes'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
 import { ResultMedia } from '#/domain/runs/results/ResultMedia'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -103,6 +104,11 @@ export function ViewerRoom({ images, index, origin, onMove, from, before, after 
           )}
         </div>
         {task.isSuccess && <ResultActionBar result={result} origin={origin} />}
+        {task.state === TaskState.DELETED && (
+          <p role="status" className={styles.gone}>
+            {i18n.get('Tasks_Gone_Title')}
+          </p>
+        )}
       </div>
       {after}
     </div>
