@@ -70,8 +70,8 @@ export type LlmInfo = Omit<Saved<'llmInfo'>, 'images'> & {
   images: (Saved<'llmInfo'>['images'][number] & { isUploading?: boolean })[]
 }
 /** With the records that it names by id, for display; they are not saved. */
-export type VideoInfo = Saved<'videoInfo'> & { audios: AudioTemplate[]; actions: ActionTemplate[] }
-export type MergeInfo = Saved<'mergeInfo'> & { audios: AudioTemplate[] }
+export type VideoInfo = Saved<'videoInfo'> & { audios: Partial<AudioTemplate>[]; actions: ActionTemplate[] }
+export type MergeInfo = Saved<'mergeInfo'> & { audios: Partial<AudioTemplate>[] }
 
 /** A place for a picture or a film of another node. Free ones are there for the editor alone. */
 export type Slot = Saved<'mergeInfo'>['seq'][number]

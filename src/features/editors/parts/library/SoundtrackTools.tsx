@@ -4,16 +4,9 @@ import type { IconName } from '#/ui-kit/icons/iconNames'
 import { BuildIconButton } from '../BuildIconButton'
 import { CardPopover } from '../CardPopover'
 import { AudioSelectButton } from './AudioSelectButton'
-import { findDefaultAudio } from './findDefaultAudio'
 import { SoundtrackModePicker } from './SoundtrackModePicker'
-import {
-  AI_SOUNDTRACK,
-  modeOf,
-  playSound,
-  SILENCE,
-  type Soundtrack,
-  type SoundtrackMode,
-} from './soundtracks'
+import { playSound, type Soundtrack, type SoundtrackMode } from './soundtracks'
+import { useSoundtrackMode } from './useSoundtrackMode'
 
 const ICONS: Record<SoundtrackMode, IconName> = {
   ai: 'base-musicAi',
@@ -29,20 +22,8 @@ interface SoundtrackToolsProps {
 /** What a film is heard with: the music that plays, and the choice between music, the AI's own, and silence. */
 export function SoundtrackTools({ soundtrack, onChange }: SoundtrackToolsProps) {
   const buttonRef = useRef<HTMLButtonElement>(null)
-  /** Somebody may go on while the music is looked for. */
-  const lastChoice = useRef<SoundtrackMode>(undefined)
   const [isOpen, setIsOpen] = useState(false)
-  const mode = modeOf(soundtrack)
-
-  async function choose(next: SoundtrackMode) {
-    setIsOpen(false)
-    lastChoice.current = next
-    if (next === mode) return
-    if (next === 'ai') return onChange(AI_SOUNDTRACK)
-    if (next === 'null') return onChange(SILENCE)
-    const sound = await findDefaultAudio()
-    if (sound && lastChoice.current === next) onChange(playSound(sound))
-  }
+  const { mode, choose } = useSoundtrackMode(soundtrack, onChange)
 
   return (
     <>
@@ -66,7 +47,13 @@ export function SoundtrackTools({ soundtrack, onChange }: SoundtrackToolsProps) 
         label={i18n.get('Node_Video_Setting_Soundtrack')}
         position="rt"
       >
-        <SoundtrackModePicker {...soundtrack} handleOnSelect={next => void choose(next)} />
+        <SoundtrackModePicker
+          {...soundtrack}
+          handleOnSelect={next => {
+            setIsOpen(false)
+            void choose(next)
+          }}
+        />
       </CardPopover>
     </>
   )

@@ -35,7 +35,7 @@ export const SOUNDTRACK_OPTIONS: SoundtrackOption[] = [
   },
 ]
 
-/** What a film is heard with, as forms and film nodes keep it. */
+/** What a film is heard with. */
 export interface Soundtrack {
   useAi: boolean
   selectId: string

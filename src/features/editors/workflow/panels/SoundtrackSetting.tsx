@@ -1,52 +1,41 @@
 import { AudioSelectButton } from '#/features/editors/parts/library/AudioSelectButton'
-import { findDefaultAudio } from '#/features/editors/parts/library/findDefaultAudio'
-import type { Id } from '#/foundation/api/records/common'
-import type { AudioTemplate } from '#/foundation/api/records/forms'
-import { i18n, type TextKey } from '#/foundation/i18n/i18n'
+import { playSound, SOUNDTRACK_OPTIONS, type Soundtrack } from '#/features/editors/parts/library/soundtracks'
+import { useSoundtrackMode } from '#/features/editors/parts/library/useSoundtrackMode'
+import { i18n } from '#/foundation/i18n/i18n'
 import { Select } from '#/ui-kit/controls/Select'
 import styles from './settings.module.css'
 
-export interface Soundtrack {
-  /** One is made for each film. */
-  useAi?: boolean
-  selectAudioId: Id | ''
-  audios: AudioTemplate[]
-}
-
-type Mode = 'ai' | 'default' | 'null'
-const NAMES: Record<Mode, TextKey> = {
-  ai: 'Generate_Video_AIsoundtrack',
-  default: 'Generate_Video_Music',
-  null: 'Generate_Video_NoSound',
-}
-
-interface SoundtrackSettingProps extends Soundtrack {
-  modes: Mode[]
-  onChange: (sound: Soundtrack) => void
+interface SoundtrackSettingProps {
+  soundtrack: Soundtrack
+  /** One can be made for each film. */
+  hasAi?: boolean
+  onChange: (soundtrack: Soundtrack) => void
 }
 
 /** What one hears with a film. */
-export function SoundtrackSetting({ useAi, selectAudioId, audios, modes, onChange }: SoundtrackSettingProps) {
-  const present: Mode = selectAudioId ? 'default' : useAi ? 'ai' : 'null'
-  const choose = (audio: AudioTemplate) =>
-    onChange({ useAi: false, selectAudioId: audio.id || selectAudioId, audios: [audio] })
-
-  async function changeMode(mode: Mode) {
-    if (mode !== 'default') return onChange({ useAi: mode === 'ai', selectAudioId: '', audios: [] })
-    const sound = selectAudioId ? undefined : await findDefaultAudio()
-    if (sound) choose(sound)
-  }
-
+export function SoundtrackSetting({ soundtrack, hasAi = false, onChange }: SoundtrackSettingProps) {
+  const { mode, choose } = useSoundtrackMode(soundtrack, onChange)
   const label = i18n.get('Node_Video_Setting_Soundtrack')
   return (
     <div className={styles.row}>
       <span className={styles.name}>{label}</span>
-      {selectAudioId && <AudioSelectButton selectAudios={audios} onAudioSelect={choose} position="lt" />}
+      {mode === 'default' && (
+        <AudioSelectButton
+          selectAudios={soundtrack.audios}
+          onAudioSelect={sound => onChange(playSound(sound))}
+          position="lt"
+        />
+      )}
       <Select
         aria-label={label}
-        options={modes.map(mode => ({ key: mode, label: i18n.get(NAMES[mode]) }))}
-        value={present}
-        onChange={mode => void changeMode(mode)}
+        options={SOUNDTRACK_OPTIONS.filter(({ value }) => hasAi || value !== 'ai').map(
+          ({ value, title }) => ({
+            key: value,
+            label: i18n.get(title),
+          }),
+        )}
+        value={mode}
+        onChange={next => void choose(next)}
       />
     </div>
   )

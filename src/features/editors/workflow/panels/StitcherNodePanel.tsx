@@ -33,10 +33,8 @@ export function StitcherNodePanel({ nodeId }: { nodeId: string }) {
       </NodeSection>
       <NodeSection title={i18n.get('Node_Video_Setting')}>
         <SoundtrackSetting
-          selectAudioId={selectAudioId}
-          audios={audios}
-          modes={['default', 'null']}
-          onChange={sound => set({ selectAudioId: sound.selectAudioId, audios: sound.audios })}
+          soundtrack={{ useAi: false, selectId: selectAudioId, audios }}
+          onChange={({ selectId, audios }) => set({ selectAudioId: selectId, audios })}
         />
       </NodeSection>
     </>

@@ -65,11 +65,9 @@ export function VideoNodePanel({ nodeId }: { nodeId: string }) {
       </NodeSection>
       <NodeSection title={i18n.get('Node_Video_Setting')}>
         <SoundtrackSetting
-          useAi={useAi}
-          selectAudioId={selectAudioId}
-          audios={audios}
-          modes={['ai', 'default', 'null']}
-          onChange={sound => set(sound)}
+          soundtrack={{ useAi: useAi && !selectAudioId, selectId: selectAudioId, audios }}
+          hasAi
+          onChange={({ selectId, ...sound }) => set({ ...sound, selectAudioId: selectId })}
         />
         <div className={styles.row}>
           <span className={styles.name}>{i18n.get('Workflow_Video_Duration')}</span>
