@@ -34,3 +34,13 @@ test.each([
   expect(at(inside)).toBeGreaterThan(0.9)
   expect(at(outside)).toBeLessThan(0.1)
 })
+
+test('a thing on paper is whole, even if the net for people took half of it for somebody', async () => {
+  const raster = await draw('<path d="M30 60H130L210 90V130H30Z" fill="#3a3230"/>')
+  const figure = new Float32Array(WIDTH * HEIGHT).map((_, pixel) => {
+    const [x, y] = [pixel % WIDTH, Math.floor(pixel / WIDTH)]
+    return x > 30 && x < 110 && y > 60 && y < 130 ? 1 : 0
+  })
+  const found = await findMain({ raster, seen: { ...raster, figure, fine: figure, faces: [] } })
+  expect(found.seen.figure[115 * WIDTH + 195]).toBeGreaterThan(0.9)
+})

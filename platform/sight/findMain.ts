@@ -1,5 +1,5 @@
 import { type ChosenThing, chooseThing } from './chooseThing'
-import { findThing } from './findThing'
+import { findThing, isOnPaper } from './findThing'
 import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
@@ -20,7 +20,7 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
   if (seen.faces.length) return { raster, seen }
   const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
-  if (share < LEAST_SHARE || (thing && !thing.isPerson)) {
+  if (share < LEAST_SHARE || (thing ? !thing.isPerson : await isOnPaper(raster))) {
     const found = await findThing(raster, thing)
     if (found) return { ...outline({ raster, seen }, found.figure), thing, isOpen: found.isOpen }
     if (share < LEAST_SHARE) return { raster, seen }

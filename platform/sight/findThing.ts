@@ -4,7 +4,7 @@ import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
 import { type Frame, guessThing } from './guessThing'
 import { modelColours } from './modelColours'
-import { fillHoles, keepMain } from './pieces'
+import { fillHoles, flood, keepMain } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane } from './plane/resizePlane'
@@ -16,6 +16,15 @@ const LIKELY = 0.6
 
 /** `isOpen` where it is all that lies under the open sky. */
 export type FoundShape = { figure: Float32Array; isOpen: boolean }
+
+/** Whether a photo shows something on a ground of one colour. */
+export async function isOnPaper(photo: Raster): Promise<boolean> {
+  const small = await readRaster(toSharp(photo).resize({ width: PAPER, height: PAPER, fit: 'fill' }))
+  const colours = Array.from({ length: PAPER ** 2 }, (_, pixel) => toColour(small.data, pixel * 3))
+  return Boolean(leavePlainGround(colours, PAPER))
+}
+
+const PAPER = 96
 
 /** The outline of an animal or a thing, which lies in `frame` if that is known; nothing where nothing stands out. */
 export async function findThing(photo: Raster, found?: Frame): Promise<FoundShape | undefined> {
@@ -29,11 +38,14 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
   const own = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
   const isGrey = own.every(([, red, yellow]) => Math.hypot(red, yellow) < MOST_HUE)
   const colours = isGrey ? tellApart(own, width) : own
-  const frame = isGrey && found?.isAnimal ? widen(found, photo) : found
-  const open = frame ? undefined : findLand(colours, width)
-  const guess = open
-    ? open.map(value => 0.2 + 0.6 * value)
-    : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width)
+  const frame = found && ((isGrey && found.isAnimal) || found.kind === CUP) ? widen(found, photo) : found
+  const alone = found?.isAnimal || found?.isPerson ? undefined : leavePlainGround(own, width)
+  const open = frame || alone ? undefined : findLand(colours, width)
+  const guess = alone
+    ? alone.map(value => 0.06 + 0.88 * value)
+    : open
+      ? open.map(value => 0.2 + 0.6 * value)
+      : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width)
   const cut = cutAlongEdges(colours, width)
   let mask = guess
   for (let round = 0; round < ROUNDS; round++) {
@@ -57,8 +69,28 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
     mask = cut(leanings)
   }
   const main = keepMain(mask, width)
-  if (!main || !(frame || open || standsAlone(main, width))) return undefined
+  if (!main || !(frame || alone || open || standsAlone(main, width))) return undefined
   return { figure: refine(photo, small, fillHoles(main, width)), isOpen: Boolean(open) }
+}
+
+/** Around its edges a photo of a thing on paper has one colour. */
+const ONE_COLOUR = { near: 16, share: 0.82 }
+const GROUND = 30
+
+/** What lies on a plain ground is everything else, whether any net knows it or not. */
+function leavePlainGround(colours: Colour[], width: number): Float32Array | undefined {
+  const isEdge = (pixel: number) =>
+    pixel < width || pixel >= colours.length - width || pixel % width === 0 || pixel % width === width - 1
+  const edge = Array.from(colours.keys()).filter(isEdge)
+  const around = edge.map(pixel => colours[pixel])
+  const countNear = (middle: Colour) =>
+    around.filter(colour => distance(colour, middle) < ONE_COLOUR.near).length
+  const [ground] = collectGroups(around, 4).toSorted((a, b) => countNear(b) - countNear(a))
+  if (countNear(ground) < edge.length * ONE_COLOUR.share) return undefined
+  const reached = flood(edge, width, colours.length, pixel => distance(colours[pixel], ground) < GROUND)
+  const thing = Float32Array.from(reached, value => 1 - value)
+  const share = thing.reduce((sum, value) => sum + value, 0) / thing.length
+  return share > 0.03 && share < 0.9 ? thing : undefined
 }
 
 /** Without colours, fur is told from grass by how rough it looks: that takes the place of the hue. */
@@ -73,14 +105,15 @@ function tellApart(colours: Colour[], width: number): Colour[] {
   return colours.map(([own], pixel) => [own, roughness[pixel] * ROUGH, around[pixel] * 0.35])
 }
 
-/** In a photo without colours the net for things misses heads and tails. */
-function widen({ x, y, width, height, isAnimal }: Frame, photo: Raster): Frame {
+/** In a photo without colours the net for things misses heads and tails, and of cups the handle. */
+function widen({ x, y, width, height, ...kind }: Frame, photo: Raster): Frame {
   const [left, top] = [Math.max(0, x - width * MISSED), Math.max(0, y - height * MISSED)]
   const right = Math.min(photo.width, x + width * (1 + MISSED))
-  return { x: left, y: top, width: right - left, height: Math.min(photo.height, y + height) - top, isAnimal }
+  return { x: left, y: top, width: right - left, height: Math.min(photo.height, y + height) - top, ...kind }
 }
 
 const MISSED = 0.2
+const CUP = 41
 const MOST_HUE = 8
 const ROUGH = 3
 

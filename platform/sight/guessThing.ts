@@ -7,7 +7,7 @@ import { openNet } from './openNet'
 import { rise } from './plane/rise'
 import type { Box } from './Seen'
 
-export type Frame = Box & { isAnimal?: boolean }
+export type Frame = Box & { isAnimal?: boolean; isPerson?: boolean; kind?: number }
 
 /** Around a thing, so much of its frame is looked at, too. */
 const MARGIN = 0.08
@@ -49,12 +49,15 @@ export async function guessThing(
   )
   const within = barriers.filter((_, pixel) => !isOutside(pixel % width, Math.floor(pixel / width)))
   const calm = Math.min(MOST_CALM, split(within))
+  const hasWheels = CYCLES.includes(frame.kind ?? -1) && frame.width > frame.height * 1.1
   return barriers.map((barrier, pixel) => {
     const [column, row] = [pixel % width, Math.floor(pixel / width)]
     if (isOutside(column, row)) return 0
     const across = Math.abs((((column + 0.5) * step - frame.x) / frame.width) * 2 - 1)
     const down = Math.abs((((row + 0.5) * step - frame.y) / frame.height) * 2 - 1)
-    const inside = Math.max(0.06, 0.71 - 0.41 * Math.max(across, down) ** 2 - 0.19 * across * down)
+    const inside = hasWheels
+      ? guessWheels(frame, (column + 0.5) * step, (row + 0.5) * step)
+      : Math.max(0.06, 0.71 - 0.41 * Math.max(across, down) ** 2 - 0.19 * across * down)
     const left = Math.floor(((column * step - part.x) / part.width) * SQUARE.width)
     const top = Math.floor(((row * step - part.y) / part.height) * SQUARE.height)
     const somebody = seen[top * SQUARE.width + left] - 0.45
@@ -63,6 +66,20 @@ export async function guessThing(
     const value = inside + (barrier - calm) * 1.8 * (1 - trust * 0.7) + somebody * word * trust
     return Math.min(0.95, Math.max(0.05, value))
   })
+}
+
+/** Bicycles and motorbikes. */
+const CYCLES = [1, 3]
+
+/** Seen from the side they have a wheel in each lower corner, and the rest lies above and between. */
+function guessWheels({ x, y, width, height }: Frame, column: number, row: number): number {
+  const radius = Math.min(height * 0.29, width * 0.2)
+  const away = Math.min(
+    ...[x + radius, x + width - radius].map(middle => Math.hypot(column - middle, row - y - height + radius)),
+  )
+  if (away < radius) return 0.86
+  const [across, down] = [Math.abs(((column - x) / width) * 2 - 1), (row - y) / height]
+  return down > 0.86 ? 0.25 : Math.max(0.1, 0.78 - 0.45 * across ** 2 - 0.9 * Math.max(0, 0.45 - down))
 }
 
 /** The value that parts a plane best into two groups. */
