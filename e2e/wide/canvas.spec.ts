@@ -65,6 +65,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
     say('Workflow_NodeDetail_Canvas_Tips_AddShape'),
     say('Workflow_NodeDetail_Canvas_Shape_Star'),
   )
+  await expect(stage.getByRole('application')).toBeFocused()
   await press(button(page, say('Workflow_NodeDetail_Canvas_Tips_ShapeColor')))
   await press(page.getByRole('dialog').getByRole('button').nth(7))
   await page.keyboard.press('Escape')

@@ -60,6 +60,9 @@ export function HoverCard({
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   const [opened, setOpened] = useState<'hover' | 'press'>()
   const close = () => setOpened(undefined)
+  // While it closes, a card stays what it was: else it would take the focus, or open again under the pointer.
+  const [kind, setKind] = useState(opened)
+  if (opened && opened !== kind) setKind(opened)
 
   useEffect(() => () => clearTimeout(timer.current), [])
   useEffect(() => {
@@ -114,10 +117,10 @@ export function HoverCard({
         onOpenChange={isOpen => !isOpen && close()}
         placement={placementOf(position)}
         offset={offset}
-        isNonModal={opened === 'hover'}
+        isNonModal={kind === 'hover'}
         className={classNames(popover.popover, styles.card, className)}
       >
-        {opened === 'press' ? (
+        {kind === 'press' ? (
           <Dialog aria-label={label} className={popover.dialog}>
             {card(close)}
           </Dialog>
