@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { FormDraft } from '#/domain/build/form/formDraft'
+import { isTesting } from '#/domain/build/isTesting'
 import { publishObstacle } from '#/domain/build/publishObstacle'
 import { takeRunCounts } from '#/domain/build/runCounts'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -51,7 +52,7 @@ function askToLeave(draft: FormDraft | undefined, leave: () => void, stay: () =>
     cancelText: i18n.get('Remix_Leave_Cancel'),
     okText: i18n.get('Remix_Leave_Still_Leave'),
     onOk() {
-      const is_generating = draft.getState().test?.isRunning ?? false
+      const is_generating = isTesting(draft.getState())
       tracker.action.back_pop_stillleave_click({ app_id, is_generating })
       deleteFork(draft)
       leave()

@@ -7,6 +7,7 @@ import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { useFormSession } from '#/domain/build/form/useFormSession'
+import { isTesting } from '#/domain/build/isTesting'
 import { hasVersionWorks } from '#/domain/build/versionWorks'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { GroupPhotoFacePicker } from '#/domain/forms/run/groupPhoto/GroupPhotoFacePicker'
@@ -37,7 +38,7 @@ export function TrialForm({ draft, origin }: TrialFormProps) {
   const items = useStore(draft, state => state.content)
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost)
-  const isRunning = useStore(draft, ({ test }) => test?.isRunning ?? false)
+  const isRunning = useStore(draft, isTesting)
   const hasWorks = useStore(draft, hasVersionWorks)
   const [emptyIds, setEmptyIds] = useState<string[]>([])
   const uploadReports: UploadReports = { onUploadResult: result => reportUpload(draft, result) }

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { useStore } from 'zustand'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { Draft } from '#/domain/build/Draft'
+import { isTesting } from '#/domain/build/isTesting'
 import { TestResults } from '#/domain/build/results/TestResults'
 import { hasVersionWorks } from '#/domain/build/versionWorks'
 import type { TitleChange } from '#/domain/forms/model/changeItems'
@@ -49,7 +50,7 @@ export function AppPreview<Content>({
   const { form, run, obstacle } = session
   const runForm = useStore(draft, state => state.runForm)
   const cost = useStore(draft, ({ app }) => app.cost) || 1
-  const isRunning = useStore(draft, ({ test }) => test?.isRunning ?? false)
+  const isRunning = useStore(draft, isTesting)
   const hasWorks = useStore(draft, hasVersionWorks)
   const isFree = useCreditsStore(state => state.isPremiumVIP)
   const [emptyIds, setEmptyIds] = useState<string[]>([])

@@ -7,6 +7,7 @@ import {
   useReactFlow,
   ViewportPortal,
 } from '@xyflow/react'
+import { isTesting } from '#/domain/build/isTesting'
 import { isField } from '#/ui-kit/hooks/isField'
 import '@xyflow/react/dist/base.css'
 import { type DragEvent, type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react'
@@ -53,7 +54,7 @@ type Held = Pick<FlowNode, 'id' | 'position'>
 
 function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
   const { change } = useWorkflowDraft()
-  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
+  const isRunning = useWorkflowDraft(isTesting)
   const view = useBoardView()
   const actions = useBoardActions()
   const { screenToFlowPosition, setViewport } = useReactFlow<BoardNode, BoardEdge>()

@@ -1,5 +1,6 @@
 import { BaseEdge, EdgeLabelRenderer, type EdgeProps, getBezierPath } from '@xyflow/react'
 import type { CSSProperties } from 'react'
+import { isTesting } from '#/domain/build/isTesting'
 import { FlowTaskState, isRunningState } from '#/domain/build/workflow/WorkflowRun'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { colorOf } from '#/domain/forms/model/flowColors'
@@ -19,7 +20,7 @@ export function FlowLine(props: EdgeProps<BoardEdge>) {
   const { id, source, target, data } = props
   const { cut } = useBoardActions()
   const isChosen = useBoardView(({ edgeId, overEdgeId }) => edgeId === id || overEdgeId === id)
-  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
+  const isRunning = useWorkflowDraft(isTesting)
   const isGoing = useWorkflowDraft(({ test, run }) => {
     const stateOf = (nodeId: string) => run?.tasks.find(task => task.nodeId === nodeId)?.state
     const to = stateOf(target)

@@ -1,4 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
+import { isTesting } from '#/domain/build/isTesting'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { canAddNodeOfType } from '#/domain/workflows/model/nodeLimits'
 import { type FlowNodeType, OutputNodeType } from '#/domain/workflows/model/nodeTypes'
@@ -54,7 +55,7 @@ function Kind({ type }: { type: FlowNodeType }) {
   const view = useBoardView()
   const { add } = useBoardActions()
   const isFull = useWorkflowDraft(({ content }) => !canAddNodeOfType(content.nodes, type))
-  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
+  const isRunning = useWorkflowDraft(isTesting)
   const isOff = isFull || isRunning
   const name = kindName(type)
   const mark = type === OutputNodeType.Video ? i18n.get('App_New_Filter') : ''

@@ -1,43 +1,34 @@
 import type { NodeProps } from '@xyflow/react'
 import { isErrorState } from '#/domain/build/workflow/WorkflowRun'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import {
-  canBeFinal,
-  changeNode,
-  changeNodeMarkFinal,
-  isFinalOpen,
-} from '#/domain/workflows/model/changeGraph'
+import { canBeFinal, changeNodeMarkFinal, isFinalOpen } from '#/domain/workflows/model/changeGraph'
 import type { FlowNode } from '#/domain/workflows/model/FlowNode'
 import { EditableTitle } from '#/features/editors/parts/EditableTitle'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
-import { useBoardView } from '../boardView'
 import type { BoardNode } from './boardGraph'
 import { InputPorts, OutputChips, OutputPorts } from './NodePorts'
 import { NodeResult } from './NodeResult'
 import { NODE_ICONS } from './nodeKinds'
 import { useBoardActions } from './useBoardActions'
+import { useNodeCard } from './useNodeCard'
 import styles from './WorkCard.module.css'
 
 /** A node that makes something: what goes in, what it is called, what came out. */
 export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
   const { id, type, data } = node
-  const { change } = useWorkflowDraft()
-  const view = useBoardView()
-  const isOpen = useBoardView(({ nodeId }) => nodeId === id)
+  const { isOpen, isRunning, open, rename } = useNodeCard(id)
   const hasFailed = useWorkflowDraft(({ run }) => {
     const task = run?.tasks.find(({ nodeId }) => nodeId === id)
     return task !== undefined && isErrorState(task.state)
   })
-  const isRunning = useWorkflowDraft(({ test }) => test?.isRunning ?? false)
   const isFinal = 'isFinal' in data && data.isFinal === true
   // Beside an open card stands the same flag.
   const isAsked = useWorkflowDraft(
     ({ content }) => !isOpen && !isRunning && isFinalOpen(content) && canBeFinal(content, node),
   )
-  const open = () => view.setState({ nodeId: id, edgeId: undefined })
   return (
     <>
       <article
@@ -60,11 +51,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
         <InputPorts node={node} />
         <header className={styles.header}>
           <SvgIcon icon={NODE_ICONS[type]} size={18} />
-          <EditableTitle
-            title={data.title}
-            onEdit={open}
-            onChange={title => change(graph => changeNode(graph, id, () => ({ title })), 'step')}
-          />
+          <EditableTitle title={data.title} onEdit={open} onChange={rename} />
           {isAsked && <FinalFlag node={node} isFinal={false} className={classNames(styles.ask, 'nodrag')} />}
         </header>
         <NodeResult node={node} />
