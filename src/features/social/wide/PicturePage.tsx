@@ -21,15 +21,13 @@ import { usePopupBack } from '#/navigation/usePopupBack'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
-import { ClosePage } from '#/wide-kit/ClosePage'
 import { useLoadedWork } from '../posts/useLoadedWork'
 import { DetailHead, LikeButton, SaveButton, ShareButton } from './works/DetailHead'
 import { PictureOutline } from './works/DetailOutline'
 import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
+import { MissingWork } from './works/MissingWork'
 import { SeoInfo } from './works/SeoInfo'
 import { StepArrows } from './works/StepArrows'
 
@@ -71,18 +69,12 @@ export function PicturePage({ imageId, neighbours = [], wrapperAnim }: PicturePa
     )
   if (!problem) return <PictureOutline />
   return (
-    <div className={styles.missing}>
-      <div className={styles.head}>
-        <ClosePage id={PopupId.PicturePage} className={styles.close} />
-      </div>
-      <ErrorView
-        type={ErrorViewType.FromCode}
-        imageSize="large"
-        propTitle={problem}
-        propButtonText={i18n.get('Chatbot_Message_Try_Again')}
-        propAction={reload}
-      />
-    </div>
+    <MissingWork
+      id={PopupId.PicturePage}
+      propTitle={problem}
+      propButtonText={i18n.get('Chatbot_Message_Try_Again')}
+      propAction={reload}
+    />
   )
 }
 

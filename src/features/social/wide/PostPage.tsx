@@ -12,10 +12,7 @@ import { PopupId } from '#/foundation/popupIds'
 import type { ContainerParams } from '#/navigation/ScreenParams'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
-import { ErrorView } from '#/ui-kit/feedback/ErrorView'
-import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePageDescription, usePageTitle } from '#/ui-kit/feedback/ScreenName'
-import { ClosePage } from '#/wide-kit/ClosePage'
 import { describePost } from '../posts/describePost'
 import { PostComments } from '../posts/PostComments'
 import type { PostDetailProps } from '../posts/PostDetail'
@@ -28,6 +25,7 @@ import { CountOr, DetailHead, LikeButton, SaveButton, ShareButton } from './work
 import { PostOutline } from './works/DetailOutline'
 import { DetailStage } from './works/DetailStage'
 import styles from './works/details.module.css'
+import { MissingWork } from './works/MissingWork'
 import { SeoInfo } from './works/SeoInfo'
 import { StepArrows } from './works/StepArrows'
 
@@ -52,18 +50,12 @@ export function PostPage({ postId, preloadData, origin, ...opened }: PostPagePro
     )
   if (isLoading) return <PostOutline />
   return (
-    <div className={styles.missing}>
-      <div className={styles.head}>
-        <ClosePage id={PopupId.PostDetail} className={styles.close} />
-      </div>
-      <ErrorView
-        type={ErrorViewType.FromCode}
-        imageSize="large"
-        propTitle={problem ?? i18n.get('Message_PostDeleted_Type')}
-        propButtonText={i18n.get(problem ? 'Chatbot_Message_Try_Again' : 'Common_PreviousPage_Action')}
-        propAction={problem ? reload : goBack}
-      />
-    </div>
+    <MissingWork
+      id={PopupId.PostDetail}
+      propTitle={problem ?? i18n.get('Message_PostDeleted_Type')}
+      propButtonText={i18n.get(problem ? 'Chatbot_Message_Try_Again' : 'Common_PreviousPage_Action')}
+      propAction={problem ? reload : goBack}
+    />
   )
 }
 
