@@ -1,8 +1,9 @@
 import { defineConfig, devices } from '@playwright/test'
 import { findChromium } from './scripts/prepare.mjs'
 
-// A port of its own, so that several can test at the same time. Workers read it from here.
-process.env.E2E_PORT ??= String(40_000 + (process.pid % 20_000))
+// A port of its own, so that several can test at the same time. Workers read it from here. Those above 32,000 may be taken
+// by any connection that leaves the machine.
+process.env.E2E_PORT ??= String(20_000 + (process.pid % 12_000))
 const port = process.env.E2E_PORT
 
 /** Journeys through the built client on a platform of their own. Run `npm run build` first. */
