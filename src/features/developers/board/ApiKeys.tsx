@@ -105,35 +105,37 @@ function KeyList({ first, onDoubt }: KeyListProps) {
   return (
     <>
       <div className={styles.keys}>
-        <table className={table.table}>
-          <thead>
-            <tr>
-              {COLUMNS.map(({ title }) => (
-                <th key={title} scope="col">
-                  {i18n.get(title)}
-                </th>
-              ))}
-              <td />
-            </tr>
-          </thead>
-          <tbody ref={listRef}>
-            {keys.map(key => (
-              <tr key={key.id}>
-                {COLUMNS.map(({ title, show }) => (
-                  <td key={title}>{show(key)}</td>
+        {keys.length > 0 && (
+          <table className={table.table}>
+            <thead>
+              <tr>
+                {COLUMNS.map(({ title }) => (
+                  <th key={title} scope="col">
+                    {i18n.get(title)}
+                  </th>
                 ))}
-                <td>
-                  <SquareIconButton
-                    icon="base-delete"
-                    size={36}
-                    aria-label={i18n.get('Common_Delete_Action')}
-                    onClick={() => askToDelete(key)}
-                  />
-                </td>
+                <td />
               </tr>
-            ))}
-          </tbody>
-        </table>
+            </thead>
+            <tbody ref={listRef}>
+              {keys.map(key => (
+                <tr key={key.id}>
+                  {COLUMNS.map(({ title, show }) => (
+                    <td key={title}>{show(key)}</td>
+                  ))}
+                  <td>
+                    <SquareIconButton
+                      icon="base-delete"
+                      size={36}
+                      aria-label={i18n.get('Common_Delete_Action')}
+                      onClick={() => askToDelete(key)}
+                    />
+                  </td>
+                </tr>
+              ))}
+            </tbody>
+          </table>
+        )}
       </div>
       <Button type="secondary" icon="base-plus" loading={isCreating} onClick={create}>
         {i18n.get('API_Create_Action')}
