@@ -5,8 +5,8 @@ import type { Face, Photo, Seen } from '../../sight/Seen'
 import { measureFace } from './measureFace'
 
 const STEP = 4
-/** How far a head reaches around its middle, in lengths from the eyes to the chin. */
-const HEAD = { across: 0.95, down: 1.25 }
+/** How far a head reaches around its middle, with its hair, in lengths from the eyes to the chin. */
+const HEAD = { across: 0.95, up: 2.3, down: 1.25 }
 /** Shoulders get wider down to the arms, and reach no higher than this above the chin. */
 const WIDER = 0.9
 const HIGHEST = -0.2
@@ -25,7 +25,7 @@ export function partPeople({ width, height }: Pick<Seen, 'width' | 'height'>, fa
       const [x, y] = [left + STEP / 2, top + STEP / 2]
       const distances = people.map(({ eyes, chin, length }) => {
         const down = (y - eyes[1]) / length - 0.2
-        const head = Math.hypot((x - eyes[0]) / length / HEAD.across, down / HEAD.down)
+        const head = Math.hypot((x - eyes[0]) / length / HEAD.across, down / (down < 0 ? HEAD.up : HEAD.down))
         // A head is in front of whatever lies behind it.
         if (head < 1) return head - 2
         const below = (y - chin[1]) / length

@@ -16,7 +16,7 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth } = describePerson('', clothes)
   // Everything else is cut like what they wear already.
-  const isCoat = (outfit === 'duffel' || outfit === 'raincoat') && photo.seen.faces.length === 1
+  const isCoat = (outfit === 'duffel' || outfit === 'raincoat') && photo.seen.faces.length < 3
   const worn =
     isCoat && showsClothes(photo) ? wearGarment(photo, { outfit, cloth }) : wearClothes(photo, clothes)
   return matchLight(await worn, wish)
