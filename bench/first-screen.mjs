@@ -6,7 +6,7 @@ import { chooseLocalServices, ROOT } from '../scripts/prepare.mjs'
 import { openBareBrowser } from './bareBrowser.mjs'
 
 // A port of its own, so that others can go on working.
-const PORT = Number(process.env.PORT) || 20_000 + (process.pid % 20_000)
+const PORT = Number(process.env.PORT) || 20_000 + (process.pid % 12_000)
 const ADDRESSES = { 'in a browser': 'localhost', 'in the app': 'app.localhost' }
 const PHONE = { width: 390, height: 844, deviceScaleFactor: 2, mobile: true }
 const SLOWDOWN = 4

@@ -6,7 +6,7 @@ import { chooseLocalServices, ROOT } from '../scripts/prepare.mjs'
 import { openBareBrowser } from './bareBrowser.mjs'
 
 // A port of its own, so that others can go on working.
-const PORT = Number(process.env.PORT) || 20_000 + (process.pid % 20_000)
+const PORT = Number(process.env.PORT) || 20_000 + (process.pid % 12_000)
 const WINDOW = { width: 1280, height: 800, deviceScaleFactor: 1, mobile: false }
 const CARDS = 3000
 const AIMS = { back: 300, afterReload: 2000 }

@@ -26,7 +26,7 @@ const STAGE = `<!doctype html>
 
 process.chdir(ROOT)
 chooseLocalServices()
-process.env.PORT = String(20_000 + (process.pid % 20_000))
+process.env.PORT = String(20_000 + (process.pid % 12_000))
 process.env.PLATFORM_DATA = 'memory'
 const [{ preview }, { chromium }, { default: sharp }] = await Promise.all([
   import('vite'),

@@ -16,7 +16,7 @@ const PATIENCE_MS = 20_000
 process.chdir(ROOT)
 chooseLocalServices()
 // A port of its own, so that several can weigh at the same time.
-process.env.PORT = String(20_000 + (process.pid % 20_000))
+process.env.PORT = String(20_000 + (process.pid % 12_000))
 process.env.PLATFORM_DATA = 'memory'
 const { preview } = await import('vite')
 const { chromium } = await import('@playwright/test')
