@@ -10,12 +10,15 @@ import {
   workflowKind,
 } from '#/domain/build/workflow/workflowDraft'
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { bandOf, FLOW_LAYOUT } from '#/domain/workflows/model/rows'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import { classNames } from '#/ui-kit/classNames'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
+import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useScrollEnds } from '#/ui-kit/hooks/useScrollEnds'
 import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import { AppNameField } from '../parts/frame/AppNameField'
@@ -33,6 +36,7 @@ import { usePreparedCanvas } from './panels/CanvasSide'
 import { hasPanel, NodePanel } from './panels/NodePanel'
 import styles from './WorkflowBuilder.module.css'
 
+const { SIDE_WIDTH } = FLOW_LAYOUT
 const SIGN_PX = 30
 const LOGO_PX = 24
 
@@ -90,40 +94,49 @@ function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
     useWorkflowDraft(({ content }) => content.nodes.some(({ type }) => type === OutputNodeType.Canvas)),
   )
   const columnsRef = useRef<HTMLDivElement>(null)
-  const { fade, hasBefore } = useScrollEnds(columnsRef, nodeId)
+  const { fade, hasBefore, hasAfter } = useScrollEnds(columnsRef, nodeId)
 
   useEffect(() => keepLastRun(draft), [draft])
 
-  // In a narrow window what has just been opened stands beside it, also after another press on its card. A press on what
-  // stands there in part brings all of it.
+  // In a narrow window the panel stands over the board, which slides until the node lies beside it. The preview is there in
+  // part: a press on it brings all of it.
   useEffect(() => {
     const { current: columns } = columnsRef
-    if (!columns) return
-    function slide() {
-      const isReversed = document.documentElement.dir === 'rtl'
-      const end = columns ? columns.scrollWidth - columns.clientWidth : 0
-      columns?.scrollTo({ left: isReversed ? -end : end, behavior: smoothScroll() })
+    const [board, panel] = (columns?.children ?? []) as HTMLElement[]
+    if (!columns || !panel) return
+    const isReversed = document.documentElement.dir === 'rtl'
+    if (!chosen || !nodeId) {
+      const end = isReversed ? -columns.scrollWidth : columns.scrollWidth
+      const showPreview = () => columns.scrollTo({ left: end, behavior: smoothScroll() })
+      panel.addEventListener('click', showPreview)
+      return () => panel.removeEventListener('click', showPreview)
     }
-    const handleClick = ({ target }: MouseEvent) => {
-      if (!(target instanceof Element)) return
-      const isOnCard = nodeId && target.closest(`[data-id="${CSS.escape(nodeId)}"]`)
-      if (isOnCard || columns.lastElementChild?.contains(target)) slide()
+    const whole = columns.getBoundingClientRect()
+    const [{ left }, covered] = [board.getBoundingClientRect(), panel.getBoundingClientRect()]
+    const free = isReversed ? [covered.right, whole.right] : [whole.left, covered.left]
+    const middle = (free[0] + SIDE_WIDTH + free[1]) / 2
+    const nodeMiddle = left + chosen.position.x + bandOf(chosen.type).width / 2
+    columns.scrollBy({ left: nodeMiddle - middle, behavior: smoothScroll() })
+    // The palette keeps clear of it.
+    const stop = observeSize(panel, ({ offsetWidth }) =>
+      columns.style.setProperty('--panel', `${offsetWidth}px`),
+    )
+    return () => {
+      stop()
+      columns.style.removeProperty('--panel')
     }
-    if (nodeId) slide()
-    columns.addEventListener('click', handleClick)
-    return () => columns.removeEventListener('click', handleClick)
-  }, [nodeId])
+  }, [nodeId, isCanvasWhole])
 
   return (
     <div
       ref={columnsRef}
-      className={`${styles.columns} ${fade}`}
+      className={classNames(styles.columns, !nodeId && fade)}
       data-whole={isCanvasWhole}
-      data-slid={hasBefore}
+      data-slid={hasBefore || (nodeId !== undefined && hasAfter)}
     >
       <FlowGraphBoard />
       {nodeId ? (
-        <NodePanel key={nodeId} nodeId={nodeId} className={styles.side} />
+        <NodePanel key={nodeId} nodeId={nodeId} className={classNames(styles.side, styles.panel)} />
       ) : (
         <AppPreview draft={draft} session={session} needsInput className={`${styles.side} ${styles.preview}`}>
           <EmptyPreview>{i18n.get('Workflow_Flow_Inputs_Tip')}</EmptyPreview>
