@@ -77,7 +77,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
     const pageId = data.resource.shortId || data.id
     const tagId = labelId || tagContext().labelId
     const trackInfo = { path: generateLocation(), tagId }
-    const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
+    const rect = event.currentTarget.getBoundingClientRect()
 
     requireLogin('create_click', () => {
       options.onCardClick?.(data)
@@ -90,7 +90,7 @@ export function useAppCardQuickCreate(options: AppCardQuickCreateOptions) {
         ...tracking,
         pubId: pageId,
         preloadData: data,
-        wrapperAnim: { rect: { x, y, width, height } },
+        wrapperAnim: { rect },
         origin,
         aiRecTraceInfo: data.resource.aiRecTraceInfo,
         trackInfo,

@@ -54,12 +54,12 @@ export function PostCard({
 
   function open(event: MouseEvent) {
     captureLabelFromClick(event)
-    const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
+    const rect = event.currentTarget.getBoundingClientRect()
     requireLogin('postcard_click', () =>
       openStack(PopupId.PostDetail, {
         postId: shortId,
         preloadData: post,
-        wrapperAnim: { rect: { x, y, width, height } },
+        wrapperAnim: { rect },
       }),
     )
   }

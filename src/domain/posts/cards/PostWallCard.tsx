@@ -54,8 +54,8 @@ export function PostWallCard({
 
   function open({ currentTarget }: MouseEvent) {
     trackRecorder.saveOneTime('post_enter', visitOrigin)
-    const { x, y, width, height } = currentTarget.getBoundingClientRect()
-    openStack(PopupId.PostDetail, { ...params, neighbours, wrapperAnim: { rect: { x, y, width, height } } })
+    const rect = currentTarget.getBoundingClientRect()
+    openStack(PopupId.PostDetail, { ...params, neighbours, wrapperAnim: { rect } })
   }
 
   return (

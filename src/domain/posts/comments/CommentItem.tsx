@@ -163,9 +163,9 @@ function Picture({ path, imageId }: { path: string; imageId: Id }) {
       openImagePreview({ src, imageId })
       return
     }
-    const { x, y, width, height } = currentTarget.getBoundingClientRect()
+    const rect = currentTarget.getBoundingClientRect()
     const neighbours = [...new Set(listPictures(store.getState().comments.items))]
-    openStack(PopupId.PicturePage, { imageId, neighbours, wrapperAnim: { rect: { x, y, width, height } } })
+    openStack(PopupId.PicturePage, { imageId, neighbours, wrapperAnim: { rect } })
   }
 
   return (

@@ -32,11 +32,11 @@ export function RunnableApps({ app }: { app: Publication }) {
   }, [app])
 
   function open(other: Publication, { currentTarget }: MouseEvent) {
-    const { x, y, width, height } = currentTarget.getBoundingClientRect()
+    const rect = currentTarget.getBoundingClientRect()
     openStack(PopupId.AppDetailPage, {
       pubId: other.resource.shortId,
       preloadData: other,
-      wrapperAnim: { rect: { x, y, width, height } },
+      wrapperAnim: { rect },
     })
   }
 

@@ -22,9 +22,9 @@ export function CharacterPortrait({ character, width, onOpen, className, childre
 
   function open() {
     const frame = frameRef.current
-    const { x = 0, y = 0, width = 0, height = 0 } = frame?.getBoundingClientRect() ?? {}
+    const rect = frame?.getBoundingClientRect() ?? new DOMRect()
     const preview = frame?.querySelector('img')?.currentSrc
-    onOpen({ preview, wrapperAnim: { rect: { x, y, width, height } } })
+    onOpen({ preview, wrapperAnim: { rect } })
   }
 
   return (

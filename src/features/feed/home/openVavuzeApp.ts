@@ -17,7 +17,7 @@ const placeOf = ({ id, name, type }: VavuzeBlock) =>
 
 /** Opens an app from the home page; its page grows out of the picture that was tapped. */
 export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTarget }: MouseEvent) {
-  const { x, y, width, height } = currentTarget.getBoundingClientRect()
+  const rect = currentTarget.getBoundingClientRect()
   const { shortId } = app.resource
   singleUnmuteCollector.emitCollect()
   const place = placeOf(block)
@@ -27,7 +27,7 @@ export function openVavuzeApp(app: Publication, block: VavuzeBlock, { currentTar
     openStack(PopupId.AppDetailPage, {
       pubId: shortId,
       preloadData: app,
-      wrapperAnim: { rect: { x, y, width, height } },
+      wrapperAnim: { rect },
     }),
   )
 }

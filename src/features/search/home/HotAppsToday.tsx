@@ -29,7 +29,7 @@ const PICTURE_PX = 54
 const shortIdOf = ({ id, resource }: RankedApp) => resource.shortId || id
 
 function openApp(app: RankedApp, rank: number, { currentTarget }: MouseEvent): void {
-  const { x, y, width, height } = currentTarget.getBoundingClientRect()
+  const rect = currentTarget.getBoundingClientRect()
   encryptedLocalStorage.setItem(STORAGE_KEYS.ORIGIN, ORIGIN)
   keepText(localStorage, STORAGE_KEYS.SEARCH_METHOD, METHOD)
   trackAppClick({ app_id: app.resource.id, exposure_ratio: '1', sort: rank })
@@ -38,7 +38,7 @@ function openApp(app: RankedApp, rank: number, { currentTarget }: MouseEvent): v
       pubId: shortIdOf(app),
       preloadData: app,
       origin: ORIGIN,
-      wrapperAnim: { rect: { x, y, width, height } },
+      wrapperAnim: { rect },
     }),
   )
 }

@@ -55,12 +55,12 @@ function EmojiCard({ item, isChosen, onCreate }: EmojiCardProps) {
 
   function openApp(event: MouseEvent) {
     captureLabelFromClick(event)
-    const { x, y, width, height } = event.currentTarget.getBoundingClientRect()
+    const rect = event.currentTarget.getBoundingClientRect()
     requireLogin('create_click', () =>
       openStack(PopupId.AppDetailPage, {
         pubId: shortId || app.id,
         preloadData: app,
-        wrapperAnim: { rect: { x, y, width, height } },
+        wrapperAnim: { rect },
         origin: EMOJI.origin,
         aiRecTraceInfo,
       }),

@@ -110,7 +110,7 @@ function GalleryCard({
   }, [])
 
   function open({ currentTarget }: MouseEvent) {
-    const { x, y, width, height } = currentTarget.getBoundingClientRect()
+    const rect = currentTarget.getBoundingClientRect()
     requireLogin('create_click', () => {
       keepOrigin(ORIGIN)
       if (isVideo) tracker.action.studio_generatevideo_app_click({ app_id: app.id })
@@ -118,7 +118,7 @@ function GalleryCard({
         pubId: shortId || app.id,
         preloadData: app,
         galleryId,
-        wrapperAnim: { rect: { x, y, width, height } },
+        wrapperAnim: { rect },
       })
     })
   }
