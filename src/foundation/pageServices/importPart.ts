@@ -1,10 +1,15 @@
 const fetched = new Map<string, Promise<void>>()
 
+let isGone = false
+/** Whether a new release has taken away what this page still needs. Then only loading the page anew helps. */
+export const isReleaseGone = () => isGone
+
 const failure = (url: string) => new Error(`Failed to fetch dynamically imported module: ${url}`)
 
 /** Leaves the file in the browser's cache. A link that fetches ahead would keep a failure for the import. */
 async function fetchScript(url: string): Promise<void> {
   const reply = await fetch(url).catch(() => undefined)
+  isGone ||= reply?.status === 404
   if (!reply?.ok) throw failure(url)
   await reply.arrayBuffer()
 }

@@ -1,6 +1,7 @@
 import { use, useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { isReleaseGone } from '#/foundation/pageServices/importPart'
 import { isModuleLoadFailure } from '#/foundation/pageServices/uncaughtErrors'
 import { InPopupProvider } from '#/foundation/util/layoutContexts'
 import { closeEntry, popStack } from '#/navigation/popupStack'
@@ -100,7 +101,7 @@ function PopupFailure({ isMissing }: { isMissing: boolean }) {
         imageSize="large"
         propTitle={i18n.get('Module_Loading_Failed_Toast')}
         propButtonText={i18n.get('Chatbot_Message_Try_Again')}
-        propAction={() => (isMissing ? fetchAgain?.() : window.location.reload())}
+        propAction={() => (isMissing && !isReleaseGone() ? fetchAgain?.() : window.location.reload())}
         emptyClassName={styles.failureWords}
       />
       <Button type="ghost" onClick={() => popStack()}>

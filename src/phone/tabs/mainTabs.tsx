@@ -11,6 +11,7 @@ import { brandResources } from '#/foundation/config/brandResources'
 import type { TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { PageGroup, PageKey } from '#/foundation/pageKeys'
+import { isReleaseGone } from '#/foundation/pageServices/importPart'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { clearRemixRedDot, hasRedDot } from '#/navigation/redDotRegistry'
@@ -39,7 +40,7 @@ function TabFailure() {
   const tryAgain = use(ResetBoundaryContext)
   return (
     <div style={IN_THE_MIDDLE}>
-      <LoadFailure onRetry={() => tryAgain?.()} />
+      <LoadFailure onRetry={() => (isReleaseGone() ? window.location.reload() : tryAgain?.())} />
     </div>
   )
 }
