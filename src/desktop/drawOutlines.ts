@@ -2,6 +2,10 @@ import { AppPageOutline } from '#/features/app-detail/wide/AppPageOutline'
 import { BlogOutline } from '#/features/blog/wide/BlogOutline'
 import { CharactersOutline } from '#/features/chatbot/wide/CharactersOutline'
 import { RoomSkeleton } from '#/features/chatbot/wide/RoomSkeleton'
+import { DevelopersOutline } from '#/features/developers/wide/DevelopersOutline'
+import { FormBuilderOutline } from '#/features/editors/form/FormBuilderOutline'
+import { WorkflowBuilderOutline } from '#/features/editors/workflow/WorkflowBuilderOutline'
+import { BecomeBuilderOutline } from '#/features/feed/wide/BecomeBuilderOutline'
 import { CollectionOutline } from '#/features/feed/wide/CollectionOutline'
 import { RankingOutline } from '#/features/feed/wide/RankingOutline'
 import { ResultsOutline } from '#/features/search/wide/ResultsOutline'
@@ -27,4 +31,8 @@ Object.assign(outlines, {
   [PopupId.FollowPopup]: PeopleOutline,
   [PopupId.TopicDetail]: TopicOutline,
   [PopupId.BlogPage]: BlogOutline,
+  [PopupId.DevelopersPage]: DevelopersOutline,
+  [PopupId.BecomeBuilderPage]: BecomeBuilderOutline,
+  [PopupId.FormBuilder]: FormBuilderOutline,
+  [PopupId.WorkflowBuilder]: WorkflowBuilderOutline,
 } satisfies Outlines)

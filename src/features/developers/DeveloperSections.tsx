@@ -3,6 +3,7 @@ import { useIsLogin } from '#/account/useUserStore'
 import { AdConversions } from '#/analytics/visitor/AdConversions'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
+import { BoardOutline } from './board/BoardOutline'
 import type { BoardTab } from './board/boardTabs'
 import { Closing } from './Closing'
 import { Contact } from './Contact'
@@ -21,7 +22,7 @@ import { withAccount } from './withAccount'
 const Board = createLazyComponent(
   async () => ({ default: (await import('./board/Board')).Board }),
   undefined,
-  <div className={styles.board} />,
+  <BoardOutline />,
 )
 
 interface DeveloperSectionsProps {

@@ -6,20 +6,16 @@ import { useOpenDraft } from '#/domain/build/useOpenDraft'
 import { renameItem } from '#/domain/forms/model/changeItems'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
-import { PopupId } from '#/foundation/popupIds'
-import { ScreenLink } from '#/navigation/ScreenLink'
-import { Skeleton } from '#/ui-kit/feedback/Skeleton'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AppNameField } from '../parts/frame/AppNameField'
 import { EditorBar } from '../parts/frame/EditorBar'
 import { EditorFailure } from '../parts/frame/EditorFailure'
 import { SaveMark } from '../parts/frame/SaveMark'
-import { ItemColumnSkeleton } from '../parts/ItemColumnSkeleton'
 import { AppPreview } from '../parts/preview/AppPreview'
 import { EmptyPreview } from '../parts/preview/EmptyPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { ApiButton } from './ApiButton'
 import styles from './FormBuilder.module.css'
+import { FormBuilderOutline, WayOut } from './FormBuilderOutline'
 import { FormColumn } from './FormColumn'
 import { HelpMenu } from './HelpMenu'
 import { useUpgradeNotice } from './useUpgradeNotice'
@@ -27,27 +23,22 @@ import { useUpgradeNotice } from './useUpgradeNotice'
 /** Where an app is made from a form: what people fill in on one side, the app as they will see it on the other. */
 export function FormBuilder({ appBuildId }: { appBuildId?: ApplicationId | ShortId }) {
   const { draft, failure, retry } = useOpenDraft(formKind, { appId: appBuildId, address: '/build' })
+  if (!draft && !failure) return <FormBuilderOutline />
   return (
     <div className={styles.page}>
       <EditorBar
-        start={
-          <ScreenLink to={PopupId.HomePage} params={{}} className={styles.back}>
-            <SvgIcon icon="base-arrowLeft" size={20} aria-label={i18n.get('Common_PreviousPage_Action')} />
-          </ScreenLink>
-        }
-        middle={draft ? <Title draft={draft} /> : !failure && <Skeleton width={160} />}
+        start={<WayOut />}
+        middle={draft && <Title draft={draft} />}
         end={draft && <ApiButton draft={draft} />}
       />
       {failure && <EditorFailure reason={failure} onRetry={retry} />}
-      {!failure && (
+      {draft && !failure && (
         <div className={styles.columns}>
           <FormDraftContext value={draft}>
-            <div className={styles.items}>{draft ? <FormColumn /> : <ItemColumnSkeleton />}</div>
-            {draft ? (
-              <Preview draft={draft} />
-            ) : (
-              <div className={`${styles.preview} ${styles.coming}`} aria-busy />
-            )}
+            <div className={styles.items}>
+              <FormColumn />
+            </div>
+            <Preview draft={draft} />
           </FormDraftContext>
         </div>
       )}

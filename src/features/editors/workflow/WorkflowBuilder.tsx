@@ -14,46 +14,36 @@ import { bandOf, FLOW_LAYOUT } from '#/domain/workflows/model/rows'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
-import { PopupId } from '#/foundation/popupIds'
-import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
-import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useScrollEnds } from '#/ui-kit/hooks/useScrollEnds'
-import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import { AppNameField } from '../parts/frame/AppNameField'
 import { EditorBar } from '../parts/frame/EditorBar'
 import { EditorFailure } from '../parts/frame/EditorFailure'
 import { SaveMark } from '../parts/frame/SaveMark'
 import { AppPreview } from '../parts/preview/AppPreview'
 import { EmptyPreview } from '../parts/preview/EmptyPreview'
-import { PreviewSkeleton } from '../parts/preview/PreviewSkeleton'
 import { PublishButton } from '../parts/publish/PublishButton'
-import { BoardSkeleton } from './board/BoardSkeleton'
 import { FlowGraphBoard } from './board/FlowGraphBoard'
 import { BoardViewProvider, useBoardView } from './boardView'
 import { usePreparedCanvas } from './panels/CanvasSide'
 import { hasPanel, NodePanel } from './panels/NodePanel'
 import styles from './WorkflowBuilder.module.css'
+import { WayHome, WorkflowBuilderOutline } from './WorkflowBuilderOutline'
 
 const { SIDE_WIDTH } = FLOW_LAYOUT
-const SIGN_PX = 30
-const LOGO_PX = 24
 
 /** Where an app is made of steps: each node's result feeds others, and the last one is that of the app. */
 export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) {
   const { draft, failure, retry } = useOpenDraft(workflowKind, { appId, address: '/build-flow' })
+  if (!draft && !failure) return <WorkflowBuilderOutline />
   return (
     <div className={styles.page}>
       <EditorBar
         start={
           <>
-            <ScreenLink to={PopupId.HomePage} params={{}} className={styles.logo}>
-              <BrandSign size={SIGN_PX} />
-              <BrandLogo height={LOGO_PX} />
-            </ScreenLink>
-            <i className={styles.rule} />
-            {draft ? <AppNameField draft={draft} /> : !failure && <Skeleton width={160} />}
+            <WayHome />
+            {draft && <AppNameField draft={draft} />}
           </>
         }
         end={
@@ -73,12 +63,6 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
             <OpenWorkflow draft={draft} />
           </BoardViewProvider>
         </WorkflowDraftContext>
-      )}
-      {!draft && !failure && (
-        <div className={styles.columns}>
-          <BoardSkeleton />
-          <PreviewSkeleton className={`${styles.side} ${styles.preview}`} />
-        </div>
       )}
     </div>
   )

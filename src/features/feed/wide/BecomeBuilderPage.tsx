@@ -5,8 +5,8 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { currentLocale, openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { Button } from '#/ui-kit/controls/Button'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
-import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { QrCode } from '#/ui-kit/media/QrCode'
+import { InvitationSkeleton } from './BecomeBuilderOutline'
 import styles from './BecomeBuilderPage.module.css'
 import { type FrameElement, SiteFrame, useFrameScript } from './SiteFrame'
 
@@ -87,7 +87,7 @@ export function BecomeBuilderPage() {
   return (
     <div className={styles.page} data-tone="night">
       <h1 className={styles.name}>{i18n.get('Leaderboard_BecomeBuliderBanner_Title')}</h1>
-      {state === 'loading' && <Spinner />}
+      {state === 'loading' && <InvitationSkeleton />}
       {state === 'failed' && (
         <div>
           <LoadFailure onRetry={retry} />

@@ -1,11 +1,10 @@
-import { FLOW_LAYOUT } from '#/domain/workflows/model/rows'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './BoardSkeleton.module.css'
 import board from './FlowGraphBoard.module.css'
 
 /** The board while its workflow is on the way. */
 export const BoardSkeleton = () => (
-  <div className={board.board} style={{ width: FLOW_LAYOUT.FLOW_WIDTH }} dir="ltr" aria-busy>
+  <div className={`${board.board} ${styles.board}`} dir="ltr" aria-busy>
     <div className={`${board.ground} ${styles.ground}`}>
       <div className={`${board.shore} ${styles.inputs}`}>
         <Skeleton shape="picture" className={styles.input} />
