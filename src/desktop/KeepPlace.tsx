@@ -17,22 +17,27 @@ window.addEventListener('pagehide', () => {
 /** Whether somebody has read on. */
 export const isFarDown = (name: string): boolean => places[name] > window.innerHeight
 
-/** Scrolls as soon as the page is long enough, unless the user has scrolled meanwhile. */
+/**
+ * Scrolls as soon as the page is long enough, unless the user has scrolled meanwhile. While something is still to come,
+ * it holds the place: what arrives further up would push the page down.
+ */
 function scrollOnceLong(page: Element, top: number): () => void {
   const stop = () => {
     observer.disconnect()
     clearTimeout(timer)
     page.removeEventListener('wheel', stop)
     page.removeEventListener('keydown', stop)
+    page.removeEventListener('pointerdown', stop)
   }
   const look = () => {
     page.scrollTop = top
-    if (page.scrollTop >= top - 1) stop()
+    if (page.scrollTop >= top - 1 && !page.querySelector('[aria-busy="true"]')) stop()
   }
   const observer = new ResizeObserver(look)
   const timer = setTimeout(stop, PATIENCE_MS)
   page.addEventListener('wheel', stop, { passive: true })
   page.addEventListener('keydown', stop)
+  page.addEventListener('pointerdown', stop)
   for (const part of page.children) observer.observe(part)
   look()
   return stop
