@@ -5,6 +5,7 @@ import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
+import { splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { loadPage } from '#/navigation/history/historySync'
 import { replaceAddress, usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
@@ -14,17 +15,25 @@ import { followAccount, tellHostUser } from '#/start/followUser'
 import { offerAppUpdate, warnAboutAge } from '#/start/notices'
 import { logPwaLoad, reportStartupPerformance } from '#/start/reportStart'
 import { runSteps, type Step } from '#/start/runSteps'
+import { tabOutline } from '../tabs/mainTabs'
 import { connectHost } from './connectHost'
 import { decideBuyConvert } from './decideBuyConvert'
 import { followTabs } from './followTabs'
 import { launchOnboarding } from './launchOnboarding'
-import { preloadScreens } from './preloadScreens'
 
 /** Another account begins on its own profile, and nobody on the first page. */
 function openFirstPage(userId: string): void {
   // The next page and its events learn where they were opened from: not from somebody else's profile.
   replaceAddress(localizePath('/'))
   void loadPage(userId ? `/user/${userId}` : '/')
+}
+
+/** What the next touch may need. The first screen waits for none of it. */
+async function fetchAhead(): Promise<void> {
+  await splashGone()
+  await tabOutline.preload()
+  const { preloadScreens } = await import('./preloadScreens')
+  await preloadScreens()
 }
 
 /** Nothing may be drawn before these. */
@@ -41,7 +50,7 @@ const AFTER_FIRST_PAINT: Step[] = [
   reportStartupPerformance,
   logPwaLoad,
   offerAppUpdate,
-  () => void preloadScreens(),
+  () => void fetchAhead(),
 ]
 
 /** Everything that happens when the client starts, in its order. Draws nothing. */

@@ -3,7 +3,6 @@ import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { tracker } from '#/analytics/tracker'
 import { getUserLevel } from '#/domain/apps/remix/getUserLevel'
 import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
-import { DiscoverSkeleton } from '#/features/feed/discover/DiscoverSkeleton'
 import { HomeTab } from '#/features/feed/home/HomeTab'
 import { useHomeListStore } from '#/features/feed/home/useHomeListStore'
 import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
@@ -19,15 +18,10 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
-import {
-  ConversationListSkeleton,
-  PersonPageSkeleton,
-  ToolPageSkeleton,
-  TopicListSkeleton,
-} from '#/ui-kit/feedback/tabSkeletons'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
+import type { OutlinedTab } from './TabOutline'
 
 /** How events know that the creator's tools were looked for from the tab bar. */
 const FROM_TAB_BAR = 1
@@ -45,18 +39,24 @@ function TabFailure() {
   )
 }
 
+/** The first screen does without: they come right after it. */
+export const tabOutline = createScreenLoader(() => import('./TabOutline').then(m => m.TabOutline))
+
 /** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
-function createTabView(loader: ScreenLoader, Skeleton?: ComponentType): ComponentType {
-  return function TabView() {
-    const skeleton = Skeleton && <Skeleton />
-    return (
-      <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
-        <InSmallSteps placeholder={skeleton}>
-          <LazyScreen loader={loader} fallback={skeleton} />
-        </InSmallSteps>
-      </ErrorBoundary>
-    )
-  }
+function LazyTab({ loader, outline }: { loader: ScreenLoader; outline: OutlinedTab }) {
+  const skeleton = (
+    // Without its outline a tab may open all the same.
+    <ErrorBoundary fallback={<span />}>
+      <LazyScreen loader={tabOutline} screenProps={{ tab: outline }} fallback={null} />
+    </ErrorBoundary>
+  )
+  return (
+    <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
+      <InSmallSteps placeholder={skeleton}>
+        <LazyScreen loader={loader} fallback={skeleton} />
+      </InSmallSteps>
+    </ErrorBoundary>
+  )
 }
 
 /** The profile is also the way to the creator's tools. Whoever sees for the first time that they are there is shown them. */
@@ -104,10 +104,6 @@ const communityTab = createScreenLoader(() =>
 export const chatTab = createScreenLoader(() =>
   import('#/features/chatbot/lists/ChatTab').then(m => m.ChatTab),
 )
-const BELOW_HEADER = { marginBlockStart: 'calc(var(--header-height) + var(--status-bar-height))' }
-const ChatSkeleton = () => <ConversationListSkeleton style={BELOW_HEADER} />
-const ProfileSkeleton = () => <PersonPageSkeleton style={BELOW_HEADER} />
-const StudioSkeleton = () => <ToolPageSkeleton style={{ marginBlockStart: 'var(--status-bar-height)' }} />
 
 // Most visits begin here: the content of the home page travels while the shell is being put together.
 if (HOME_PATH.test(window.location.pathname)) void useHomeListStore.getState().load()
@@ -128,32 +124,32 @@ const MAIN_TABS: Record<string, MainTab | undefined> = {
     key: 'discover',
     title: 'Tab_Discover_Action',
     icon: brandResources.json.Discover_Tab_Lottie,
-    View: createTabView(discoverPage, DiscoverSkeleton),
+    View: () => <LazyTab loader={discoverPage} outline="discover" />,
   },
   [PageKey.Studio]: {
     key: 'studio',
     title: 'Tab_Studio_Action',
     icon: brandResources.json.Studio_Tab_Lottie,
-    View: createTabView(studioTab, StudioSkeleton),
+    View: () => <LazyTab loader={studioTab} outline="studio" />,
   },
   [PageGroup.Inspired]: {
     key: 'community',
     title: 'Tab_Community_Action',
     icon: brandResources.json.Community_Tab_Lottie,
-    View: createTabView(communityTab, TopicListSkeleton),
+    View: () => <LazyTab loader={communityTab} outline="community" />,
   },
   [PageGroup.Message]: {
     key: 'chat-message',
     title: 'Chatbot_Message_New',
     icon: brandResources.json.Message_Tab_lottie,
-    View: createTabView(chatTab, ChatSkeleton),
+    View: () => <LazyTab loader={chatTab} outline="chat" />,
     onTap: () => tracker.action.is_read({ scene: 'chatbot_message_exposure' }),
   },
   [PageGroup.Profile]: {
     key: 'profile',
     title: 'Tab_Profile_Action',
     icon: brandResources.json.Profile_Tab_Lottie,
-    View: createTabView(ownProfile, ProfileSkeleton),
+    View: () => <LazyTab loader={ownProfile} outline="profile" />,
     onTap: noteProfileTap,
     needsLogin: true,
   },

@@ -1,8 +1,6 @@
 import { PersonSkeleton, repeat, Skeleton, SkeletonBox, type SkeletonBoxProps } from './Skeleton'
 import styles from './Skeleton.module.css'
 
-// They travel with the first screen.
-
 type ListSkeletonProps = Omit<SkeletonBoxProps, 'children'>
 
 export function ConversationListSkeleton({ className, style }: ListSkeletonProps) {
