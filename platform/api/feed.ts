@@ -208,7 +208,7 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
   const { collections } = catalogue.collections
   const showCollection =
     (viewer: Caller, shown: number) =>
-    ({ id, name, summary, apps }: StoredCollection): AppCollection & { summary: string } => {
+    ({ id, name, summary, apps }: StoredCollection): AppCollection => {
       const found = pick(apps)
       return {
         id,

@@ -11,11 +11,6 @@ export function CollectionOutline() {
   const isOver = useInPopup() !== false
   return (
     <div className={classNames(styles.page, isOver && styles.over)} aria-busy="true">
-      {!isOver && (
-        <div className={styles.path}>
-          <Skeleton width={180} height={8} isStill />
-        </div>
-      )}
       <div className={styles.head}>
         <div className={styles.words}>
           <HeadWords />

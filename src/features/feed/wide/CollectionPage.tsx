@@ -13,12 +13,10 @@ import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { useInPopup } from '#/foundation/util/layoutContexts'
-import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
-import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { PictureFan } from '#/wide-kit/PictureFan'
 import type { CollectionPageProps } from '../screens'
@@ -52,7 +50,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
   const scrollRef = useRef<HTMLElement>(null)
   const pictures = list.items.slice(0, 3).map(({ samples }) => samples[0].coverImage || samples[0].sampleImg)
 
-  usePageDescription(list.items.map(({ name }) => name).join(', '))
+  usePageDescription(info?.summary || list.items.map(({ name }) => name).join(', '))
   useEffect(() => void loadMore(), [loadMore])
 
   function share() {
@@ -74,15 +72,6 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
       }}
       className={classNames(styles.page, isOver && styles.over)}
     >
-      {!isOver && (
-        <nav className={styles.path}>
-          <ScreenLink to={PopupId.HomePage} params={{ tab: 'collection' }}>
-            {i18n.get('Tab_Collection_Action')}
-          </ScreenLink>
-          <SvgIcon icon="base-arrowRight" size={14} />
-          <span aria-current="page">{info?.name}</span>
-        </nav>
-      )}
       <header className={styles.head}>
         {info ? (
           <div className={styles.words}>
@@ -102,6 +91,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
         )}
         {isOver && <ClosePage id={PopupId.CollectionPage} className={styles.close} />}
       </header>
+      <h2 className={styles.hidden}>{i18n.get('Tab_App_Action')}</h2>
       <AppWall
         data={list.items}
         page={list}

@@ -140,11 +140,11 @@ function Pairs({ apps, index }: { apps: AppCardData[]; index: number }) {
           key={app.id}
           to={PopupId.AppDetailPage}
           params={paramsOf(app)}
-          aria-label={app.name}
           aria-hidden={at !== index}
           tabIndex={at === index ? undefined : -1}
           className={classNames(styles.pairLink, at === index && styles.shown, TrackClickClass.EASY_TRY)}
         >
+          <span className={styles.unseen}>{app.name}</span>
           <SamplePair
             samples={app.samples}
             width={cardWidth * columns}

@@ -1,4 +1,5 @@
 import { PopupId } from '#/foundation/popupIds'
+import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import type { WideViews } from '#/wide-kit/WideViews'
 
 export const feedWideViews: WideViews = {
@@ -28,6 +29,7 @@ export const feedWideViews: WideViews = {
   [PopupId.CollectionPage]: {
     load: () => import('./CollectionPage').then(m => m.CollectionPage),
     as: 'sheet',
+    BarStart: createLazyComponent(() => import('./CollectionCrumbs')),
     alsoAt: { '/app/special-collection/:collectionId': {} },
   },
   [PopupId.RankingPage]: {

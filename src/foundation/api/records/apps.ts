@@ -160,6 +160,7 @@ export type VavuzeBlock = {
 export type AppCollection = {
   id: Id
   name: string
+  summary?: string
   image: Path
   pubTotal: number
   pubRespList: Publication[]
