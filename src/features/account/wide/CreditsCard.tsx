@@ -8,6 +8,7 @@ import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import styles from './CreditsCard.module.css'
 import { isOnDevelopersPage } from './developersPage'
@@ -20,7 +21,7 @@ export const openPlans = () =>
 /** What the credits are for, and how there will be more. */
 export function CreditsCard({ close }: { close: () => void }) {
   const { effective, freeEffective } = useCreditSum()
-  const { isVIP, isPremiumVIP, restDay, currentBilling } = useCreditsStore(state => state)
+  const { isVIP, isPremiumVIP, restDay, currentBilling, isKnown } = useCreditsStore(state => state)
 
   function lead(open: () => void) {
     close()
@@ -44,7 +45,7 @@ export function CreditsCard({ close }: { close: () => void }) {
       </div>
       <p className={styles.sum}>
         <SvgIcon icon="base-coin" size={28} />
-        <bdi>{formatNumber(effective)}</bdi>
+        {isKnown ? <bdi>{formatNumber(effective)}</bdi> : <Skeleton width={56} height={16} isStill />}
       </p>
       <p className={styles.note}>
         {isVIP && restDay > 0

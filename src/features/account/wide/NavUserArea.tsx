@@ -14,6 +14,7 @@ import { ScreenLink } from '#/navigation/ScreenLink'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
+import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { HoverCard } from '#/wide-kit/HoverCard'
@@ -90,19 +91,21 @@ export function NavUserArea({ showCredits = true, children }: NavUserAreaProps) 
 
 function Credits() {
   const { effective } = useCreditSum()
+  const isKnown = useCreditsStore(state => state.isKnown)
   const newPoint = useRewardStore(state => state.newPoint)
+  const name = i18n.get('CreditPlan_Totalcredit_Text')
   const sum = formatNumber(effective)
   return (
-    <HoverCard label={i18n.get('CreditPlan_Totalcredit_Text')} card={close => <CreditsCard close={close} />}>
+    <HoverCard label={name} card={close => <CreditsCard close={close} />}>
       <button
         type="button"
         className={classNames(styles.credits, TrackClickClass.SUBSCRIBE_TOP)}
-        aria-label={`${i18n.get('CreditPlan_Totalcredit_Text')}: ${sum}`}
+        aria-label={isKnown ? `${name}: ${sum}` : name}
         // Whoever has just been given something isn't asked to buy.
         onClick={() => newPoint === 0 && openPlans()}
       >
         <SvgIcon icon="base-coin" size={20} />
-        <bdi>{sum}</bdi>
+        {isKnown ? <bdi>{sum}</bdi> : <Skeleton width={28} isStill />}
         {newPoint !== 0 && <bdi className={styles.gift}>+{formatNumber(newPoint)}</bdi>}
       </button>
     </HoverCard>

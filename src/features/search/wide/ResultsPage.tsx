@@ -75,6 +75,7 @@ function Results() {
         <SortDropdown isDisabled={tab === 'user'} />
       </div>
       <Activity mode={tab === 'app' ? 'visible' : 'hidden'}>
+        <h2 className={styles.name}>{i18n.get('Tab_Creator_Action')}</h2>
         <FoundApps scrollRef={scrollRef} />
       </Activity>
       {hasOpenedUsers && (
@@ -97,8 +98,8 @@ function Results() {
 function Total({ tab }: { tab: Tab }) {
   const total = useSearchStore(({ totals }) => totals?.[tab])
   const isComing = useSearchStore(({ keyword, lists }) => keyword !== '' && !lists.app.isFailed)
-  if (total === undefined && isComing) return <Skeleton width={20} className={styles.coming} />
-  return <span className={tabs.total}>({placeCountLetter(formatCompactNumber(total ?? 0, 1))})</span>
+  if (total === undefined) return isComing && <Skeleton width={20} className={styles.coming} />
+  return <span className={tabs.total}>({placeCountLetter(formatCompactNumber(total, 1))})</span>
 }
 
 /** People have one order only. */
