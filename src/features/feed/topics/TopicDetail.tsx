@@ -49,7 +49,7 @@ export interface TopicDetailProps {
 /** One topic: what it is about, and what people have posted in it. */
 export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover, track }: TopicDetailProps) {
   const screenWidth = useScreenWidth()
-  const { topic, isGone } = useTopic(topicId)
+  const { topic, isGone, isFailed, reload } = useTopic(topicId)
   const goBack = usePopupBack(PopupId.TopicDetail, '/tag')
   const scroll = usePaperScroll()
   const { scrollRef, paperRef, isScrolled } = scroll
@@ -127,19 +127,22 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
       }
       className={styles.paper}
       footer={
-        <footer className={styles.join}>
-          <Button
-            size="large"
-            block
-            icon="base-createSame"
-            onClick={() => {
-              tracker.action.join_topic({ topic_id: topicId })
-              openStack(PopupId.TopicApp, { topicId, topicTitle: title })
-            }}
-          >
-            {i18n.get('TopicDetail_Joinnow_Button')}
-          </Button>
-        </footer>
+        // What didn't load can't be joined yet.
+        !isFailed && (
+          <footer className={styles.join}>
+            <Button
+              size="large"
+              block
+              icon="base-createSame"
+              onClick={() => {
+                tracker.action.join_topic({ topic_id: topicId })
+                openStack(PopupId.TopicApp, { topicId, topicTitle: title })
+              }}
+            >
+              {i18n.get('TopicDetail_Joinnow_Button')}
+            </Button>
+          </footer>
+        )
       }
     >
       <div className={styles.bar}>
@@ -166,6 +169,8 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
               scrollRef={scrollRef}
               onLoad={items => {
                 posts.current[key] = items
+                // Tried again, the posts have come: so may what they are about.
+                if (isFailed && items.length > 0) reload()
               }}
             />
           )}
@@ -219,5 +224,5 @@ function useTopic(topicId: Id) {
     }
   }, [topicId, attempt])
 
-  return state
+  return { ...state, reload: () => setAttempt(attempt + 1) }
 }
