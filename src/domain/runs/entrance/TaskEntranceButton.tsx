@@ -106,7 +106,11 @@ export function TaskEntranceButton({
       onClick={() => requireLogin('none', () => void openTasks())}
     >
       {renderFace()}
-      {hasColumn && newsCount > 0 && <b className={styles.count}>{newsCount}</b>}
+      {hasColumn && newsCount > 0 && (
+        <b className={styles.count} aria-hidden>
+          {newsCount}
+        </b>
+      )}
       <FlyingTask />
     </button>
   )
