@@ -119,9 +119,11 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
       title={<TopicName className={styles.small}>{title}</TopicName>}
       about={
         <div className={styles.about}>
-          <h1 className={styles.title}>
-            <TopicName>{title}</TopicName>
-          </h1>
+          {title && (
+            <h1 className={styles.title}>
+              <TopicName>{title}</TopicName>
+            </h1>
+          )}
           <p dir="auto">{description}</p>
         </div>
       }
