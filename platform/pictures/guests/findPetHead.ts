@@ -6,6 +6,8 @@ type Part = { x: number; y: number; width: number; height: number }
 type Brow = { x: number; y: number; width: number }
 
 const ROWS = 48
+/** Who is longer than this lies on a side; whose head stands out is no wider than this near the top. */
+const [LONGEST, SLENDER] = [1.6, 0.45]
 /** Ears and forehead lie in this share of an animal. */
 const FOREHEAD = 0.2
 
@@ -28,6 +30,11 @@ export function findPetHead({ photo, figure }: Guest): (Part & { top: number; br
   // A photo that cuts the animal off shows mostly its head.
   const [least, most] = ends.bottom ? [0.56, 0.8] : [0.36, 0.56]
   let end = Math.round(ROWS * most)
+  // Sheep and pigs hold their heads before their bodies, where no outline shows them.
+  const upper = rows[Math.round(ROWS * 0.18)].runs.reduce((sum, [from, to]) => sum + to - from, 0)
+  const isUpright = box.width < box.height * LONGEST
+  const isClear = ends.bottom || (isUpright && (upper < box.width * SLENDER || !standsOnLegs(rows)))
+  if (!isClear) return undefined
   for (let row = start; row < ROWS * most; row++) {
     // Both ears belong to one head.
     const near = rows[row].runs.filter(
@@ -57,14 +64,21 @@ export function findPetHead({ photo, figure }: Guest): (Part & { top: number; br
     width: isLying ? widestHead : right - left,
     height: rows[end].y - box.y,
     top,
-    brow: findBrow(rows),
+    brow: findBrow(rows, [left, right]),
   }
 }
 
-function findBrow(rows: { y: number; runs: [number, number][] }[]): Brow {
+type Row = { y: number; runs: [number, number][] }
+
+const standsOnLegs = (rows: Row[]) =>
+  rows.slice(Math.round(ROWS * 0.7)).filter(({ runs }) => runs.length > 1).length > ROWS * 0.08
+
+function findBrow(rows: Row[], [left, right]: [number, number]): Brow {
   let [sum, all] = [0, 0]
   const upper = rows.slice(0, Math.round(ROWS * FOREHEAD))
   for (const [from, to] of upper.flatMap(({ runs }) => runs)) {
+    // What lies beside the head is a back.
+    if (from > right || to < left) continue
     sum += ((from + to) / 2) * (to - from)
     all += to - from
   }
