@@ -46,3 +46,20 @@ test('the card of the account opens under the pointer and by key, and closes bef
   await person.click()
   await expect(page).toHaveURL(new RegExp(`/de/user/${userId}/post$`))
 })
+
+test('whoever comes by a friend’s link is asked to sign up, over what the friend has shared', async ({
+  page,
+}) => {
+  const { client } = await createAccount()
+  const { data: friend } = await client.ask<{ invitationCode: string }>('GET /api/user/v2/accounts')
+  const { data: token } = await client.ask<string>('POST /api/resources/v1/short/mapping', {
+    type: 'SHARE_TOKEN',
+    originCode: JSON.stringify({ invite_code: friend.invitationCode }),
+  })
+  await page.goto(`/boat7?source=share&share_token=${token}`)
+  const email = page.getByRole('dialog').getByLabel(say('Login_Email_Placeholder'))
+  await expect(email).toBeVisible()
+  await page.keyboard.press('Escape')
+  await expect(email).toBeHidden()
+  await expect(page.getByRole('heading', { name: 'Harbour in Blue' }).first()).toBeVisible()
+})

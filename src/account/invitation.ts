@@ -11,6 +11,10 @@ export async function readInviteCode(token: string): Promise<string | undefined>
   return (await ShareInfoCodec.decrypt(token))?.invite_code
 }
 
+/** Whether the visitor came with this code before. */
+export const isInvitedWith = (invitation: string): boolean =>
+  encryptedLocalStorage.getItem<InvitationRecord>(STORAGE_KEYS.INVITE_CODE_MAP)?.invitation === invitation
+
 /** Looks the inviter up; a code that nobody has is forgotten. */
 export async function storeInvitation(invitation: string): Promise<void> {
   const { data } = await userMarketApi.getUserInfoByCode(invitation)

@@ -41,7 +41,10 @@ export function ResultMedia({ result, ...rest }: ResultMediaProps) {
   const enhancement = useEnhancement(result)
 
   function renderContent() {
-    if (task.isPending && !isEnhancement) return <GeneratingOverlay {...readProgress(task)} />
+    if (task.isPending && !isEnhancement) {
+      const story = task.type === TaskType.VIDEO_GENERATE ? [i18n.get('Loading_Hint')] : undefined
+      return <GeneratingOverlay {...readProgress(task)} story={story} />
+    }
     if (hasFailed && !isEnhancement) return <FailedRun code={task.respCode?.code} />
     return (
       <>
