@@ -14,6 +14,8 @@ import type { Result } from '#/domain/runs/model/readResult'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { ResultGlow } from '#/domain/runs/ResultGlow'
 import { ResultMedia } from '#/domain/runs/results/ResultMedia'
+import type { Id } from '#/foundation/api/records/common'
+import { taskEvents } from '#/foundation/events/taskEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { popStack, usePopupStackStore } from '#/navigation/popupStack'
@@ -49,6 +51,10 @@ export function ViewerRoom({ images, index, origin, onMove, from, before, after 
   useReturn(pictureRef, index === firstIndex ? from : undefined)
   const result = usePairNow(images[index])
   const { plain, enhanced, width, height, task } = result
+  // Lists that were handed over stay as they were.
+  const [deleted, setDeleted] = useState<Id[]>([])
+  useEffect(() => taskEvents.on('resultsDeleted', ids => setDeleted(earlier => [...earlier, ...ids])), [])
+  const isGone = task.state === TaskState.DELETED || deleted.includes(result.id)
   const [isComparing, setIsComparing] = useState(false)
   const isComparable = enhanced !== undefined && !result.isVideo && plain.url !== ''
   const close = () => void popStack()
@@ -103,8 +109,8 @@ export function ViewerRoom({ images, index, origin, onMove, from, before, after 
             </>
           )}
         </div>
-        {task.isSuccess && <ResultActionBar result={result} origin={origin} />}
-        {task.state === TaskState.DELETED && (
+        {task.isSuccess && !isGone && <ResultActionBar result={result} origin={origin} />}
+        {isGone && (
           <p role="status" className={styles.gone}>
             {i18n.get('Tasks_Gone_Title')}
           </p>
