@@ -1,3 +1,4 @@
+import { loggingEvent } from '#/analytics/loggingEvent'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { PUBLISHED } from '#/foundation/api/records/published'
@@ -20,7 +21,9 @@ export function OwnAppMenu({ app }: { app: AppCardData }) {
 
   function edit() {
     const address = addressOf(editor, { appId: resource.shortId, appBuildId: resource.shortId })
-    if (address) openInNewTab(address)
+    if (!address) return
+    openInNewTab(address)
+    void loggingEvent('app_edit_click', { appid: resource.shortId, app_id: resource.id })
   }
 
   return (
