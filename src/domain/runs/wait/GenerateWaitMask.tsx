@@ -50,7 +50,7 @@ export function GenerateWaitMask({
         {step || renderStage()}
       </h2>
       <p className={styles.seconds}>
-        {step && `${renderStage()} `}
+        {step && !isBrief && `${renderStage()} `}
         {isRunning && isBrief && seconds > 0 && i18n.get('Tasks_TimeLeft_Text', { number: seconds })}
         {isRunning && !isBrief && (
           <bdi>
