@@ -47,3 +47,13 @@ test('Back alone leads from a post over its creator, an app and the search to th
   await expect(page).toHaveURL(/\/$/)
   await expect(shown.getByRole('article').first()).toBeVisible()
 })
+
+test('after a reload on the way, Back finds a search as far down as it was left', async ({ page }) => {
+  await page.goto('/search?keyword=cat')
+  const ninth = page.locator('main:visible article').nth(8).getByRole('link').first()
+  const goBack = await follow(page, ninth, /localhost:\d+\/\w+$/)
+  await expect(page.locator('main:visible').getByRole('heading', { level: 1 })).toBeVisible()
+  await page.reload()
+  await expect(page.locator('main:visible').getByRole('heading', { level: 1 })).toBeVisible()
+  await goBack()
+})
