@@ -37,8 +37,11 @@ export function notify({ realtime }: Platform, userId: Id, message: TaskNotifyMe
 }
 
 export function listTasks({ world }: Platform, user: User): TaskRow[] {
+  // Whoever deletes a task's pictures has no more use for it.
+  const isLeft = ({ imageIds }: TaskRow) =>
+    imageIds.length === 0 || imageIds.some(id => !world.images[id]?.isDeleted)
   return Object.values(world.tasks)
-    .filter(task => task.userId === user.id && !task.isHidden && task.state !== 0)
+    .filter(task => task.userId === user.id && !task.isHidden && task.state !== 0 && isLeft(task))
     .sort((a, b) => (a.id < b.id ? 1 : -1))
 }
 

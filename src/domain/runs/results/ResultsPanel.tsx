@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { type ReactNode, useEffect } from 'react'
 import type { TraceId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { useIsCovered } from '#/navigation/useIsCovered'
@@ -13,15 +13,21 @@ import { GeneratingOverlay } from '../wait/GeneratingOverlay'
 import { CurrentResult } from './CurrentResult'
 import styles from './ResultsPanel.module.css'
 
-/** What has come of the runs that were started on this screen, latest first; nothing before the first. */
-export function ResultsPanel({ className }: { className?: string }) {
+interface ResultsPanelProps {
+  /** Stands there while there is none. */
+  children: ReactNode
+  className?: string
+}
+
+/** What has come of the runs that were started on this screen, latest first. */
+export function ResultsPanel({ children, className }: ResultsPanelProps) {
   const runs = useSessionStore(state => state.ownRuns)
   useRunsOfWindow()
   // Deleted elsewhere, a task stays in the list for a while.
   const isEmpty = useTaskStore(({ tasks }) =>
     runs.every(run => tasks.some(({ traceId, state }) => traceId === run && state === TaskState.DELETED)),
   )
-  if (isEmpty) return null
+  if (isEmpty) return children
   return (
     <section className={className} aria-label={i18n.get('Business_Result_Title')}>
       <h2 className={styles.title}>{i18n.get('Business_Result_Title')}</h2>

@@ -190,8 +190,9 @@ function OwnTurn({ app, sideRef, children }: OwnTurnProps) {
             {children}
           </div>
         </div>
-        <ResultsPanel />
-        {!latestRun && <ResultPlace isVideo={isVideoCategory(app.resource.appCategory)} />}
+        <ResultsPanel>
+          <ResultPlace isVideo={isVideoCategory(app.resource.appCategory)} />
+        </ResultsPanel>
       </div>
     </AppFormProvider>
   )
