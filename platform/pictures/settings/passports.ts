@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
@@ -36,7 +37,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   const photo = keepOne(given)
   if (keepsClothes(wish)) return sitStraight(photo, light)
-  const straight = sitStraight(showsClothes(photo) ? photo : addShoulders(photo), light)
+  const straight = sitStraight(showsClothes(photo) ? addChest(photo) : addShoulders(photo), light)
   return wearGarment(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
 }
 
