@@ -31,6 +31,8 @@ function openFirstPage(userId: string): void {
 /** What the next touch may need. The first screen waits for none of it. */
 async function fetchAhead(): Promise<void> {
   await splashGone()
+  // The frame that shows it comes first.
+  await new Promise(requestAnimationFrame)
   await tabOutline.preload()
   const { preloadScreens } = await import('./preloadScreens')
   await preloadScreens()
