@@ -52,6 +52,37 @@ test('the column of tasks opens beside the page, and each has a card with its wa
   await expect(tasks.getByRole('article')).toHaveCount(0)
 })
 
+test('whoever has read far down their tasks is still there in the panel, and beside a large result', async ({
+  page,
+}) => {
+  await signIn(page, { like: 'plus', results: 60 })
+  await page.goto('/')
+  const tasks = page.getByRole('complementary', { name: say('Tasks_RecentPage_Title') })
+  await press(page.getByRole('banner').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
+  const rows = tasks.locator('[data-id]')
+  await rows.first().hover()
+  // Every row is 64 px high.
+  await expect(async () => {
+    await page.mouse.wheel(0, 640)
+    await expect(rows.first()).not.toBeInViewport({ timeout: 200 })
+    await expect(rows.nth(24)).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  const id = await rows.nth(24).getAttribute('data-id')
+  await press(rows.nth(24).getByRole('button'))
+  const strip = page.getByRole('dialog').getByRole('navigation')
+  await expect(strip.locator(`[data-id="${id}"] [aria-current]`)).toBeInViewport()
+  await page.keyboard.press('Escape')
+
+  const first = () =>
+    rows.evaluateAll(all =>
+      all.find(row => row.getBoundingClientRect().bottom > 150)?.getAttribute('data-id'),
+    )
+  const left = await first()
+  await press(tasks.getByRole('button', { name: say('Tasks_RecentPage_Title') }))
+  await expect(tasks.getByRole('article').first()).toBeVisible()
+  await expect.poll(first).toBe(left)
+})
+
 test('all earlier results of an app can be scrolled to, and one that was opened leads back to their button', async ({
   page,
 }) => {

@@ -1,9 +1,10 @@
-import { type ComponentType, type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { type ComponentType, type ReactNode, type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import type { ExposureItem } from '#/analytics/exposure/createExposureObserver'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
-import type { PageInfo } from '#/foundation/api/records/common'
+import type { Id, PageInfo } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LoadingIndicator } from '#/ui-kit/feedback/LoadingIndicator'
+import { findScroller } from '#/ui-kit/hooks/findScroller'
 import type { ColumnLayout, ListItem } from './ColumnLayout'
 import { useColumnLayout, useItemHeight } from './useColumnLayout'
 import styles from './VirtualList.module.css'
@@ -34,6 +35,8 @@ export interface VirtualListProps<Item extends ListItem> {
   Skeleton?: ComponentType
   LoadingMore?: ComponentType
   exposure?: ListExposure<Item>
+  /** Asked once: the row that is seen first, at the upper edge or in the middle. */
+  openAt?: () => { id?: Id; isCentred?: boolean }
   className?: string
 }
 
@@ -55,6 +58,7 @@ export function VirtualList<Item extends ListItem>({
   Skeleton = ListSkeleton,
   LoadingMore = LoadingIndicator,
   exposure,
+  openAt,
   className,
 }: VirtualListProps<Item>) {
   const listRef = useRef<HTMLDivElement>(null)
@@ -67,6 +71,18 @@ export function VirtualList<Item extends ListItem>({
     scrollRef: scrollContainerRef,
     onDistance: distance => distance <= offsetHeight && onReachEnd?.(),
   })
+  // The rows on the screen have been measured by now: the others are guessed by them.
+  useLayoutEffect(() => {
+    const { id, isCentred } = openAt?.() ?? {}
+    const list = listRef.current
+    const cell = id && layout.getPositions().get(id)
+    if (!cell || !list) return
+    // The reference to it is filled after this.
+    const scroller = findScroller(list)
+    const top = list.getBoundingClientRect().top - scroller.getBoundingClientRect().top + cell.top
+    scroller.scrollTop += isCentred ? top - (scroller.clientHeight - cell.height) / 2 : top
+  }, [])
+
   const { cells, height, heightBelow } = drawn
   const isEmpty = originalList.length === 0
 

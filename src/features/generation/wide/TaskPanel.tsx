@@ -10,11 +10,13 @@ import { RedDot } from '#/ui-kit/feedback/RedDot'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { VirtualList } from '#/ui-kit/lists/VirtualList'
 import styles from './TaskSidebar.module.css'
+import { type ListPlace, useListPlace } from './useListPlace'
 
 const GAP_PX = 12
 const ICON_PX = 18
 
 interface TaskPanelProps {
+  place: ListPlace
   onFold: () => void
   /** A card has led to another page. */
   onLeave: () => void
@@ -22,10 +24,11 @@ interface TaskPanelProps {
 }
 
 /** All tasks as cards. */
-export function TaskPanel({ onFold, onLeave, onOpen }: TaskPanelProps) {
+export function TaskPanel({ place, onFold, onLeave, onOpen }: TaskPanelProps) {
   const { images, getTasks } = useTaskList()
   const scrollRef = useRef<HTMLDivElement>(null)
   const title = i18n.get('Tasks_RecentPage_Title')
+  useListPlace(place, scrollRef)
   return (
     <div className={styles.panel}>
       <header className={styles.head}>
@@ -46,6 +49,7 @@ export function TaskPanel({ onFold, onLeave, onOpen }: TaskPanelProps) {
           scrollContainerRef={scrollRef}
           gap={GAP_PX}
           showBottomTips={false}
+          openAt={() => ({ id: place.current })}
           onReachEnd={() => void getTasks()}
           itemRender={result => (
             <div className={styles.slot} onPointerEnter={() => markTaskRead(result.task)}>

@@ -25,6 +25,7 @@ import { TaskQueueItem } from '../tasks/TaskQueueItem'
 import { TaskHoverCard } from './TaskHoverCard'
 import { TaskPanel } from './TaskPanel'
 import styles from './TaskSidebar.module.css'
+import { type ListPlace, useListPlace } from './useListPlace'
 
 const GAP_PX = 8
 const ICON_PX = 18
@@ -47,6 +48,7 @@ export default function TaskSidebar() {
 
 function OpenSidebar({ isPanel }: { isPanel: boolean }) {
   const sidebarRef = useRef<HTMLElement>(null)
+  const place: ListPlace = useRef<Id>(undefined)
   const foldOutside = useEffectEvent(({ target, deltaY }: WheelEvent) => {
     const isInside = target instanceof Node && sidebarRef.current?.contains(target)
     if (isPanel && !isInside && Math.abs(deltaY) > FOLD_DELTA) show('sidebar')
@@ -84,9 +86,14 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
       onKeyDown={leaveOnEscape}
     >
       {isPanel ? (
-        <TaskPanel onFold={() => turn('sidebar')} onLeave={() => show('sidebar')} onOpen={openTask} />
+        <TaskPanel
+          place={place}
+          onFold={() => turn('sidebar')}
+          onLeave={() => show('sidebar')}
+          onOpen={openTask}
+        />
       ) : (
-        <TaskColumn onUnfold={() => turn('float')} />
+        <TaskColumn place={place} onUnfold={() => turn('float')} />
       )}
     </aside>
   )
@@ -101,12 +108,14 @@ function openTask({ id, appId, task }: Result): void {
   openStack(PopupId.TaskView, { taskId: id, inTask: true, wrapperAnim: from })
 }
 
-function TaskColumn({ onUnfold }: { onUnfold: () => void }) {
+function TaskColumn({ place, onUnfold }: { place: ListPlace; onUnfold: () => void }) {
   const { images, getTasks } = useTaskList()
   const scrollRef = useRef<HTMLDivElement>(null)
   const [over, setOver] = useState<{ id: Id; icon: DOMRect }>()
   const columnRef = useRef<HTMLDivElement>(null)
   const shown = images.find(({ id }) => id === over?.id)
+  const unread = images.find(({ task }) => task.isDone && task.readState === 0)
+  useListPlace(place, scrollRef)
 
   // The focus opens a card, too, as on the way back from a result. The pointer may be elsewhere then, and wants the page.
   useEffect(() => {
@@ -149,6 +158,7 @@ function TaskColumn({ onUnfold }: { onUnfold: () => void }) {
           scrollContainerRef={scrollRef}
           gap={GAP_PX}
           showBottomTips={false}
+          openAt={() => (place.current ? { id: place.current } : { id: unread?.id, isCentred: true })}
           onReachEnd={() => void getTasks()}
           itemRender={result => (
             <TaskQueueItem

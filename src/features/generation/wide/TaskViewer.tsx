@@ -57,6 +57,7 @@ export function TaskViewer({ taskId, wrapperAnim }: TaskViewProps & Pick<Contain
             scrollContainerRef={stripRef}
             gap={GAP_PX}
             showBottomTips={false}
+            openAt={() => ({ id: shown.id, isCentred: true })}
             onReachEnd={() => void getTasks()}
             itemRender={(image, at) => (
               <TaskQueueItem imageInfo={image} activeTask={at === index} onClick={() => move(at)} />
