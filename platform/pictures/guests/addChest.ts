@@ -1,7 +1,8 @@
+import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import { findHair } from './findHair'
-import { measureFace } from './measureFace'
+import { measureFace, middleOfHead } from './measureFace'
 
 /** No hair and no skin has this colour. */
 const CLOTH = '#3f9a6a'
@@ -10,6 +11,7 @@ const WANTED = 2.7
 /** Locks that reach the lower edge would end there. */
 const MOST_HAIR = 0.08
 const SPREAD = 0.25
+const SHOULDERS = 1.6
 
 /** Where a photo ends soon below the chin, the chest goes on: under new clothes nobody sees what was added. */
 export function addChest(photo: Photo): Photo {
@@ -32,13 +34,17 @@ export function addChest(photo: Photo): Photo {
     return longer
   })
   const cloth = channelsOf(CLOTH)
+  const middle = middleOfHead(seen.faces[0])
   const [left, right] = [places[0], places[places.length - 1]]
   for (let row = 0; row < rows; row++) {
     const wider = row * SPREAD
+    // A shoulder that the photo doesn't show begins here.
+    const half = SHOULDERS * length * Math.sqrt(rise(0, length, row))
+    const [from, to] = [Math.min(left - wider, middle - half), Math.max(right + wider, middle + half)]
     for (let x = 0; x < width; x++) {
       const pixel = (height + row) * width + x
       data.set(cloth, pixel * 3)
-      if (x < left - wider || x > right + wider) continue
+      if (x < from || x > to) continue
       figure[pixel] = 1
       fine[pixel] = 0.25
     }

@@ -1,4 +1,5 @@
 import type { Photo } from '../../sight/Seen'
+import { addChest } from '../guests/addChest'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
@@ -18,7 +19,9 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   // Everything else is cut like what they wear already.
   const isCoat = (outfit === 'duffel' || outfit === 'raincoat') && photo.seen.faces.length < 3
   const worn =
-    isCoat && showsClothes(photo) ? wearGarment(photo, { outfit, cloth }) : wearClothes(photo, clothes)
+    isCoat && showsClothes(photo)
+      ? wearGarment(addChest(photo), { outfit, cloth })
+      : wearClothes(photo, clothes)
   return matchLight(await worn, wish)
 }
 
