@@ -23,8 +23,26 @@ export function requireLogin(reason: LoginReason, action: LoginAction): void {
   else askToSignIn(reason, action)
 }
 
+/** Guests have to sign in as well. Who has an account isn't asked only because its answer is still on the way. */
+export function requireAccount(reason: LoginReason, action: LoginAction): void {
+  latestAction = action
+  if (isGuestComing(useUserStore.getState())) void waitForAccount(reason, action)
+  else askGuest(reason, action)
+}
+
+async function waitForAccount(reason: LoginReason, action: LoginAction): Promise<void> {
+  await whenState(useUserStore, state => !isGuestComing(state), GUEST_LIMIT_MS)
+  if (latestAction === action) askGuest(reason, action)
+}
+
+function askGuest(reason: LoginReason, action: LoginAction): void {
+  const { getIsLogin, getIsTourist } = useUserStore.getState()
+  if (getIsLogin() && !getIsTourist()) action()
+  else askToSignIn(reason, action)
+}
+
 /** Asks also guests to sign in, and runs the action once afterwards. */
-export function askToSignIn(reason: LoginReason, action: LoginAction): void {
+function askToSignIn(reason: LoginReason, action: LoginAction): void {
   useLoginPopupStore.getState().onChangeSet({ onSuccess: action })
   openLoginWithReason(reason)
 }

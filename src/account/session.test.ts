@@ -143,6 +143,29 @@ test('a tap in the app waits for the guest instead of asking for a login', async
   device.isInApp = false
 })
 
+test.each([
+  ['has an account', false],
+  ['is a guest', true],
+])('a tap on what needs an account waits until it is known that somebody %s', async (_, tourist) => {
+  const { useUserStore } = await load()
+  const { TouristLoginStatus } = await import('./useUserStore')
+  const { requireAccount } = await import('./requireLogin')
+  const { useLoginPopupStore } = await import('./useLoginPopupStore')
+  const { platform: device } = await import('#/foundation/platform/platform')
+  device.isInApp = true
+  useUserStore.getState().clearUserInfo()
+  useUserStore.setState({ touristLoginStatus: TouristLoginStatus.Init })
+  const open = vi.fn()
+  requireAccount('profile_click', open)
+  expect(useLoginPopupStore.getState().onSuccess).not.toBe(open)
+  useUserStore.setState({ userState: { userId: '7', tourist } })
+  const isAsked = () => useLoginPopupStore.getState().onSuccess === open
+  await vi.waitFor(() =>
+    expect([open.mock.calls.length, isAsked()]).toEqual(tourist ? [0, true] : [1, false]),
+  )
+  device.isInApp = false
+})
+
 test('a late answer about the time before the sign-in changes nothing', async () => {
   const { useUserStore, refreshUserInfo, signIn, accountApi } = await load()
   await accountApi.logOutRequest()

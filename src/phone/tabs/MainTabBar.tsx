@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
-import { askToSignIn } from '#/account/requireLogin'
-import { useIsLogin, useUserStore } from '#/account/useUserStore'
+import { requireAccount } from '#/account/requireLogin'
+import { useIsLogin } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { useUnreadChats } from '#/domain/chats/useUnreadChats'
 import type { BrandAnimation } from '#/foundation/config/BrandAnimation'
@@ -36,6 +36,7 @@ export function MainTabBar() {
   const hasRedDot = useRedDot()
   const isLogin = useIsLogin()
   const unreadChats = useUnreadChats(state => state.count)
+  const wanted = useRef(activeIndex)
 
   useEffect(() => {
     return authEvents.on('loggedOut', openFirstPage)
@@ -49,12 +50,14 @@ export function MainTabBar() {
       return
     }
     singleUnmuteCollector.emitCollect()
+    wanted.current = index
     const openTab = () => {
+      // Somebody may have gone on while it was not known yet who taps.
+      if (wanted.current !== index) return
       setActiveIndex(index)
       tracker.action.tabbar_click({ current_tab: key })
     }
-    const { getIsLogin, getIsTourist } = useUserStore.getState()
-    if (needsLogin && (!getIsLogin() || getIsTourist())) askToSignIn(`${key}_click`, openTab)
+    if (needsLogin) requireAccount(`${key}_click`, openTab)
     else openTab()
   }
 
