@@ -61,7 +61,7 @@ export function ImagePicker({
   const shown = sending?.address ?? value
   return (
     <>
-      <div className={classNames(styles.picker, className)}>
+      <div className={classNames(styles.picker, className)} aria-busy={sending !== undefined}>
         {shown ? (
           <PictureTile
             src={shown}
