@@ -101,6 +101,9 @@ test('all earlier results of an app can be scrolled to, and one that was opened 
   await expect(page.getByRole('dialog', { name: 'Harbour in Blue' })).toBeFocused()
   await page.keyboard.press('Escape')
   await expect(button).toBeFocused()
+  await press(button)
+  await expect(last).toBeVisible()
+  await expect(results.first()).not.toBeInViewport()
 })
 
 test('a film that somebody has made opens like a picture, and can be saved there', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { type CSSProperties, Fragment, type ReactNode, useRef } from 'react'
+import { type CSSProperties, Fragment, type ReactNode, useLayoutEffect, useRef } from 'react'
 import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { PagedList } from '#/foundation/state/pagedList'
@@ -32,6 +32,9 @@ interface ResultGridProps {
   renderCorner?: (result: Result) => ReactNode
 }
 
+/** How far the panel was scrolled that closed last, and the result that it began with: a new one is seen at once. */
+const left = { first: '', top: 0 }
+
 /** Earlier results in a panel behind a button, in columns that scroll by themselves. */
 export function ResultGrid(props: ResultGridProps) {
   const { list, parts, onMore, onLeave, renderCorner } = props
@@ -41,6 +44,20 @@ export function ResultGrid(props: ResultGridProps) {
   // Few need less room, but titles need some.
   const longest = Math.max(parts ? 2 : 1, ...shown.map(({ results }) => results.length))
   const columns = hasMore ? props.columns : Math.min(props.columns, longest)
+  const first = items[0]?.id ?? ''
+
+  useLayoutEffect(() => {
+    const scroller = scrollRef.current
+    if (!scroller) return
+    const { top } = left
+    if (left.first !== first) return
+    scroller.scrollTop = top
+    // Its last rows are placed with the first frame.
+    const frame = requestAnimationFrame(() => {
+      scroller.scrollTop = top
+    })
+    return () => cancelAnimationFrame(frame)
+  }, [first])
 
   function follow(left: number) {
     if (left < LOAD_AT_PX && hasMore && !isFailed) onMore()
@@ -56,7 +73,12 @@ export function ResultGrid(props: ResultGridProps) {
       return <EmptyState detail={i18n.get('Business_EmptyAlert_Text')} hasButton={false} imageSize={132} />
     }
     return (
-      <div ref={scrollRef} className={styles.scroller}>
+      <div
+        ref={scrollRef}
+        className={styles.scroller}
+        // When it closes, the page may be hidden already, and nothing in it scrolled.
+        onScroll={({ currentTarget }) => Object.assign(left, { first, top: currentTarget.scrollTop })}
+      >
         {shown.map(({ title, results }, index) => (
           <Fragment key={title ?? ''}>
             {title && <p className={styles.title}>{title}</p>}
