@@ -13,9 +13,12 @@ import { mapPage } from '#/foundation/state/mapPage'
 import { emptyList, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { copyTextFunc } from '#/foundation/util/clipboard'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { ErrorView } from '#/ui-kit/feedback/ErrorView'
+import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { usePageDescription } from '#/ui-kit/feedback/ScreenName'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { PictureFan } from '#/wide-kit/PictureFan'
@@ -43,6 +46,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
   const {
     data: info = preloadData,
     isFailed: isNameless,
+    refusal,
     reload: askForName,
   } = useReply('a collection', () => desktopHomeApi.getSpecialInfo(collectionId))
   const [store] = useState(() => createApps(collectionId, normalizeAppList(preloadData?.pubRespList)))
@@ -92,21 +96,31 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
         {isOver && <ClosePage id={PopupId.CollectionPage} className={styles.close} />}
       </header>
       <h2 className={styles.hidden}>{i18n.get('Tab_App_Action')}</h2>
-      <AppWall
-        data={list.items}
-        page={list}
-        isLoading={list.isLoading}
-        isFailed={list.isFailed}
-        loadMore={() => {
-          if (isNameless) askForName()
-          void loadMore()
-        }}
-        scrollRef={scrollRef}
-        origin="collection_detail"
-        cardClass={TrackClickClass.COLLECTION_DETAIL_CARD}
-        createClass={TrackClickClass.COLLECTION_DETAIL_RUN}
-        needsLogin
-      />
+      {refusal && list.items.length === 0 ? (
+        <ErrorView
+          type={ErrorViewType.FromCode}
+          imageSize="large"
+          propTitle={refusal}
+          propButtonText={i18n.get('Collections_SeeAll_Action')}
+          propAction={() => openStack(PopupId.HomePage, { tab: 'collection' })}
+        />
+      ) : (
+        <AppWall
+          data={list.items}
+          page={list}
+          isLoading={list.isLoading}
+          isFailed={list.isFailed}
+          loadMore={() => {
+            if (isNameless) askForName()
+            void loadMore()
+          }}
+          scrollRef={scrollRef}
+          origin="collection_detail"
+          cardClass={TrackClickClass.COLLECTION_DETAIL_CARD}
+          createClass={TrackClickClass.COLLECTION_DETAIL_RUN}
+          needsLogin
+        />
+      )}
     </div>
   )
 }
