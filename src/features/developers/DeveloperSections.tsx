@@ -11,6 +11,7 @@ import styles from './DeveloperSections.module.css'
 import { Guide } from './Guide'
 import { Hero } from './Hero'
 import { Ideas } from './Ideas'
+import { Partners } from './Partners'
 import { Pricing } from './pricing/Pricing'
 import { Questions } from './Questions'
 import { Reasons } from './Reasons'
@@ -71,6 +72,7 @@ export function DeveloperSections({ target, foot }: DeveloperSectionsProps) {
       <RequestExamples />
       <Ideas />
       <Questions />
+      <Partners />
       <Contact />
       <Closing onStart={start} foot={foot} />
     </div>

@@ -17,6 +17,7 @@ type SettingName =
   | 'VITE_API_DOCS_URL'
   | 'VITE_API_DOCS_URL_CHINESE'
   | 'VITE_INVOICE_SELLER'
+  | 'VITE_PARTNERS'
   | 'VITE_PAYMENT_GUIDE_URL'
   | 'VITE_PAYMENT_GUIDE_URL_CHINA'
   | 'VITE_CONTEST_RESULTS_URL'
@@ -102,6 +103,8 @@ export const settings = {
   },
   /** Who sells the API: a name and an address, with "|" between their lines. Without it there are no invoices. */
   invoiceSeller: import.meta.env.VITE_INVOICE_SELLER ?? '',
+  /** Whose logos stand on the developers' page: JSON text with the `name` and `logo` of each. */
+  partners: import.meta.env.VITE_PARTNERS ?? '',
   /** A document on how to pay for the developer API. */
   paymentGuideUrl: import.meta.env.VITE_PAYMENT_GUIDE_URL ?? '',
   paymentGuideUrlChina: import.meta.env.VITE_PAYMENT_GUIDE_URL_CHINA ?? '',
