@@ -14,6 +14,8 @@ export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 export const TEAM_HEAD = 0.5
 /** A real head that is known from afar, on a neck that shows. */
 export const STAR_HEAD = 0.68
+/** So much of the neck shows between such a head and the collar. */
+export const NECK = 11
 
 // The limbs as lines from the hip and the shoulder: left leg, right leg, left arm, right arm.
 const LIMBS: Record<Pose, [string, string, string, string]> = {
@@ -52,14 +54,16 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
 /** Head to toe: the feet stand at (0, 0), the hair ends about 280 above. */
 export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headSize = findHeadSize(person)) {
   const { cloth, outfit, skin, head } = person
-  if (head && pose === 'stand' && (outfit === 'suit' || headSize === TEAM_HEAD)) {
-    drawRealNeck(pen, head, headSize)
-    if (outfit === 'suit') drawTailored(pen, cloth, skin)
+  const isTeam = headSize === TEAM_HEAD
+  const lift = isTeam || headSize === STAR_HEAD ? NECK : 0
+  const isTailored = outfit === 'suit' && (pose === 'stand' || pose === 'play')
+  if ((head && (isTailored || (isTeam && pose === 'stand'))) || (isTeam && isTailored)) {
+    drawAnyNeck(pen, person, headSize, lift)
+    if (isTailored) drawTailored(pen, cloth, skin, pose === 'play')
     else drawPlayer(pen, person)
-    return placeHead(pen, headSize, () => drawHead(pen, person))
+    return placeHead(pen, headSize, () => drawHead(pen, person), lift)
   }
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
-  const lift = headSize === STAR_HEAD ? 11 : 0
   const isDress = outfit === 'dress' || outfit === 'cape'
   const trousers = outfit === 'suit' ? darken(cloth, 0.12) : mix('#34405f', cloth, 0.12)
   const sleeve = darken(cloth, 0.12)
@@ -76,8 +80,7 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   const torso = isDress
     ? 'M-34 -196C-16 -206 16 -206 34 -196C32 -160 26 -148 28 -136C44 -100 56 -70 60 -40C20 -28 -20 -28 -60 -40C-56 -70 -44 -100 -28 -136C-26 -148 -32 -160 -34 -196Z'
     : 'M-35 -196C-16 -206 16 -206 35 -196C40 -170 32 -140 33 -104C16 -98 -16 -98 -33 -104C-32 -140 -40 -170 -35 -196Z'
-  if (head) drawRealNeck(pen, head, headSize, lift)
-  else pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
+  drawAnyNeck(pen, person, headSize, lift)
   pen.path(torso, cloth)
   pen.place({ clip: torso }, () => {
     pen.place({ x: -60, y: -210, scale: 0.4 }, () => drawPattern(pen, person, 0, 460))
@@ -95,13 +98,18 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
 
 /** A player in mid-air, known from afar by their own head. */
 export function drawStar(pen: Pen, person: Person, isMirrored = false) {
-  if (person.head) drawRealNeck(pen, person.head, STAR_HEAD, 11)
+  if (person.head) drawRealNeck(pen, person.head, STAR_HEAD, NECK)
   pen.place({ scale: isMirrored ? -1 : 1 }, () => drawLeap(pen, person))
-  placeHead(pen, STAR_HEAD, () => drawHead(pen, person), 11)
+  placeHead(pen, STAR_HEAD, () => drawHead(pen, person), NECK)
 }
 
 function placeHead(pen: Pen, size: number, draw: () => void, lift = 0) {
   pen.place({ x: -150 * size, y: -206 - lift - 238 * size, scale: size }, draw)
+}
+
+function drawAnyNeck(pen: Pen, { head, skin }: Person, size: number, lift: number) {
+  if (head) drawRealNeck(pen, head, size, lift)
+  else pen.rect(-8, -216 - lift, 16, 22 + lift, mix(skin, '#3a1030', 0.24), { rx: 6 })
 }
 
 function drawRealNeck(pen: Pen, head: Head, size: number, lift = 0) {

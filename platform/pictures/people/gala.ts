@@ -5,7 +5,7 @@ import type { Collar } from './Collar'
 export type Gala = {
   cloth: Colour
   /** What lies around the neck. */
-  collar: 'braid' | 'lace' | 'ermine'
+  collar: 'braid' | 'lace' | 'ermine' | 'cloak'
   hasCape?: boolean
   hasMedals?: boolean
 }
@@ -25,6 +25,7 @@ export function drawGala(pen: Pen, { cloth, collar, hasCape, hasMedals }: Gala, 
     }
   if (collar === 'braid') drawUniform(pen, cloth, place)
   else if (collar === 'lace') drawRuff(pen, place)
+  else if (collar === 'cloak') drawCloak(pen, cloth, place)
   else drawErmine(pen, place)
   if (hasMedals) for (let index = 0; index < 8; index++) drawMedal(pen, index)
 }
@@ -69,6 +70,27 @@ function drawMedal(pen: Pen, index: number) {
   pen.circle(x, y + 14, 12, '#8f5f16')
   pen.circle(x - 0.8, y + 12.6, 11, pen.linear(['#fff0b4', '#cf9428'], 1, 1))
   pen.circle(x, y + 13, 4.5, index % 2 ? '#c9303a' : '#fff6d8')
+}
+
+/** A traveller's: its hood laid back, a clasp at the throat and linen below. */
+function drawCloak(pen: Pen, cloth: Colour, { half, front }: Collar) {
+  const clasp = front + 46
+  pen.path(
+    `M0 ${clasp}C40 ${clasp + 60} 104 300 120 900H-120C-104 300 -40 ${clasp + 60} 0 ${clasp}Z`,
+    '#c9b184',
+  )
+  pen.line(`M0 ${clasp + 30}V900`, '#7a5c38', 5)
+  for (const side of [-1, 1]) {
+    const edge = `M0 ${clasp}C${side * 40} ${clasp + 60} ${side * 104} 300 ${side * 120} 900`
+    pen.line(edge, '#05070f', 16, { opacity: 0.3 })
+    pen.line(edge, lighten(cloth, 0.22), 7)
+    const hood = `M0 ${front + 8}C${side * half * 0.7} ${front} ${side * (half + 4)} ${front * 0.5} ${side * (half + 8)} -34C${side * (half + 74)} -26 ${side * (half + 104)} 34 ${side * (half + 66)} 78C${side * (half + 24)} ${front + 66} ${side * 38} ${front + 70} 0 ${front + 58}Z`
+    pen.place({ y: 8 }, () => pen.path(hood, '#05070f', { opacity: 0.35 }))
+    pen.drape(() => pen.path(hood, lighten(cloth, side < 0 ? 0.16 : 0.08)))
+  }
+  pen.circle(0, clasp + 2, 19, '#8f5f16')
+  pen.circle(0, clasp, 17, pen.linear(['#fff0b4', '#cf9428'], 1, 1))
+  pen.circle(0, clasp, 7, '#c9303a')
 }
 
 /** Folds of lace, one beside the other. */

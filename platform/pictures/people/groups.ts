@@ -7,7 +7,7 @@ import { drawLand } from '../places/drawPlace'
 import { drawRooftop, drawSnow } from '../places/towns'
 import { describePerson, type Outfit, type Person } from './describePerson'
 import { drawHead, drawPortrait } from './faces'
-import { drawFigure, TEAM_HEAD } from './figures'
+import { drawFigure, NECK, TEAM_HEAD } from './figures'
 import type { HairStyle } from './hair'
 import { drawStar } from './hats'
 
@@ -24,9 +24,10 @@ export function drawCrowd(scene: Scene, boxes: number[][], people: Person[]) {
     const person = people[index % people.length]
     const face = Math.min(across / FACE_WIDTH, down / FACE_HEIGHT) * 1.06
     const scale = face / TEAM_HEAD
-    const place = { x: x + across / 2, y: y + down + 206 * scale, scale }
+    // Shoes stay in the picture, even if a face comes a little higher for it.
+    const place = { x: x + across / 2, y: Math.min(height * 0.97, y + down + (206 + NECK) * scale), scale }
     const instrument = isBand ? INSTRUMENTS[index] : undefined
-    pen.shadow(place.x, Math.min(height * 0.98, place.y), 50 * scale, 0.4)
+    pen.shadow(place.x, place.y, 50 * scale, 0.4)
     pen.place(place, () => {
       drawFigure(pen, person, instrument ? 'play' : 'stand', TEAM_HEAD)
       instrument?.(pen)

@@ -23,18 +23,27 @@ import { findThings } from '../things/findThings'
 import { putOnHats } from './portraits'
 import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 
+const findCloak = (wish: string) =>
+  /wizard/.test(wish) ? '#3d3a7a' : /baker/.test(wish) ? '#a8552f' : /frog/.test(wish) ? '#3f6a4a' : '#5a3a5f'
+
+/** People come in a cloak on their own shoulders. */
+export async function dressForTavern(photo: Photo, wish: string): Promise<Photo> {
+  if (!photo.seen.faces.length) return photo
+  const cloth = findCloak(wish)
+  const hasHats = Boolean(describePerson('', wish).hat)
+  return dressAll(photo, { outfit: 'suit', cloth, gala: { cloth, collar: 'cloak' } }, hasHats)
+}
+
 /** A hero at the candlelit table, with everything from the bag on it. */
 export function sitInTavern(scene: GuestScene) {
-  const { pen, width, height, wish } = scene
+  const { pen, width, height, wish, guests } = scene
+  const [guest] = guests
   const { hat } = describePerson('', wish)
-  const cloth = /wizard/.test(wish)
-    ? '#3d3a7a'
-    : /baker/.test(wish)
-      ? '#a8552f'
-      : /frog/.test(wish)
-        ? '#3f6a4a'
-        : '#5a3a5f'
-  dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
+  const cloth = findCloak(wish)
+  if (guest.heads.length) {
+    const place = showGuest(scene, drawTavern, { face: 0.15, eyes: hat ? 0.47 : 0.36, hasHat: Boolean(hat) })
+    if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
+  } else dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
   pen.path(`M0 ${height * 0.87}H${width}V${height}H0Z`, pen.linear(['#8a5433', '#4f2c1f']))
   pen.rect(0, height * 0.865, width, 5, '#b5794a')
   const bag = wish.split(' carrying ')[1]?.split(', people')[0] ?? ''
@@ -113,20 +122,18 @@ function drawShop({ pen, width, height }: Scene) {
 
 /** Home at dusk, with a small spirit alongside. */
 export function walkWithSpirit(scene: GuestScene) {
-  const { pen, width, height, wish } = scene
+  const { pen, width, height, wish, guests } = scene
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   pen.startFigure()
-  const people = findPeople(scene, {})
-  const scale = (height * 0.66) / 292
-  pen.shadow(width * 0.4, height * 0.93, 70)
-  if (people.length)
-    for (const [index, person] of people.slice(0, 2).entries())
-      pen.place({ x: width * (0.4 - index * 0.24), y: height * 0.925, scale }, () =>
-        drawFigure(pen, { ...person, outfit: 'coat' }, 'walk'),
-      )
-  else showGuest(scene, () => undefined, { x: 0.4 })
-  drawSpirit(pen, wish, { x: width * 0.77, y: height * 0.945, scale: width / 330 })
+  if (guests[0].isBlank) {
+    const [person] = findPeople(scene)
+    pen.shadow(width * 0.4, height * 0.93, 70)
+    pen.place({ x: width * 0.4, y: height * 0.925, scale: (height * 0.66) / 292 }, () =>
+      drawFigure(pen, { ...person, outfit: 'coat' }, 'walk'),
+    )
+  } else showGuest(scene, () => undefined, { x: 0.38, face: 0.1, air: 0.27 })
+  drawSpirit(pen, wish, { x: width * 0.81, y: height * 0.955, scale: width / 390 })
 }
 
 function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {

@@ -13,7 +13,15 @@ import { sewFelt } from '../guests/sewFelt'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
-import { dressForState, sitForState, sitInTavern, tryOnSuit, visitTailor, walkWithSpirit } from './costumes'
+import {
+  dressForState,
+  dressForTavern,
+  sitForState,
+  sitInTavern,
+  tryOnSuit,
+  visitTailor,
+  walkWithSpirit,
+} from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
@@ -64,7 +72,12 @@ const SETTINGS: Setting[] = [
   { words: /album cover/, draw: printAlbum },
   { words: /match poster/, draw: printMatchPoster },
   { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
-  { words: /tavern|fantasy character/, draw: sitInTavern, medium: whereOpen('oil') },
+  {
+    words: /tavern|fantasy character/,
+    draw: sitInTavern,
+    rework: first(dressForTavern),
+    medium: whereOpen('oil'),
+  },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
