@@ -9,6 +9,8 @@ const PERSON = 0
 const isAnimal = (kind: number) => kind >= 14 && kind <= 23
 
 const LEAST_SHARE = 0.02
+/** Whoever turns away is known better than this; headphones are taken for a head. */
+const LEAST_PERSON = 0.55
 const LEAST_SCORE = { animal: 0.3, thing: 0.35 }
 /** How sure a neighbour of the same kind must be to belong to it, such as the chairs around a table. */
 const LEAST_COMPANY = 0.4
@@ -36,7 +38,7 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     width,
     height,
     kind: first.kind,
-    isPerson: first.kind === PERSON,
+    isPerson: first.kind === PERSON && first.score > LEAST_PERSON,
     isAnimal: isAnimal(first.kind),
   }
 }

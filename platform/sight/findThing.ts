@@ -2,7 +2,8 @@ import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import { type Colour, collectGroups, distance, toColour } from './colourGroups'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
-import { type Frame, guessThing } from './guessThing'
+import { CYCLES, type Frame, guessThing } from './guessThing'
+import { leaveGaps } from './leaveGaps'
 import { modelColours } from './modelColours'
 import { fillHoles, flood, keepMain } from './pieces'
 import { blurPlane } from './plane/blurPlane'
@@ -47,6 +48,7 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
       ? open.map(value => 0.2 + 0.6 * value)
       : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width)
   const cut = cutAlongEdges(colours, width)
+  const weight = CYCLES.includes(frame?.kind ?? -1) ? 0.18 : 0.045
   let mask = guess
   for (let round = 0; round < ROUNDS; round++) {
     // What was taken along by mistake must not speak for the thing, nor what was left out for the rest.
@@ -64,13 +66,18 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
     const leanings = guess.map((value, pixel) => {
       if (!value) return -1
       const colour = Math.min(3, Math.max(-3, thing(colours[pixel]) - rest(colours[pixel])))
-      return 0.045 * colour + 0.1 * Math.log(value / (1 - value))
+      return weight * colour + 0.1 * Math.log(value / (1 - value))
     })
     mask = cut(leanings)
   }
   const main = keepMain(mask, width)
   if (!main || !(frame || alone || open || standsAlone(main, width))) return undefined
-  return { figure: refine(photo, small, fillHoles(main, width)), isOpen: Boolean(open) }
+  const whole = fillHoles(main, width)
+  const hasGaps = !alone && !frame?.isPerson && frame?.kind === PERSON
+  return {
+    figure: refine(photo, small, hasGaps ? leaveGaps(whole, own, width) : whole),
+    isOpen: Boolean(open),
+  }
 }
 
 /** Around its edges a photo of a thing on paper has one colour. */
@@ -114,6 +121,8 @@ function widen({ x, y, width, height, ...kind }: Frame, photo: Raster): Frame {
 
 const MISSED = 0.2
 const CUP = 41
+/** Headphones and the like are taken for somebody, but not for sure, and without their gaps. */
+const PERSON = 0
 const MOST_HUE = 8
 const ROUGH = 3
 

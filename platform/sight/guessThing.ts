@@ -63,13 +63,14 @@ export async function guessThing(
     const somebody = seen[top * SQUARE.width + left] - 0.45
     // Of things it may see a part only.
     const word = somebody > 0 || frame.isAnimal ? 0.9 : 0.35
-    const value = inside + (barrier - calm) * 1.8 * (1 - trust * 0.7) + somebody * word * trust
+    const value =
+      inside + (barrier - calm) * (hasWheels ? 0.8 : 1.8) * (1 - trust * 0.7) + somebody * word * trust
     return Math.min(0.95, Math.max(0.05, value))
   })
 }
 
 /** Bicycles and motorbikes. */
-const CYCLES = [1, 3]
+export const CYCLES = [1, 3]
 
 /** Seen from the side they have a wheel in each lower corner, and the rest lies above and between. */
 function guessWheels({ x, y, width, height }: Frame, column: number, row: number): number {
