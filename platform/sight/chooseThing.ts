@@ -2,7 +2,7 @@ import type { FoundThing } from './findThings'
 import type { Size } from './plane/resizePlane'
 import type { Box } from './Seen'
 
-export type ChosenThing = Box & { kind: number; isPerson: boolean; isAnimal: boolean }
+export type ChosenThing = Box & { kind: number; isPerson: boolean; isAnimal: boolean; parts: Box[] }
 
 /** Kinds that the net for things knows. */
 const PERSON = 0
@@ -27,10 +27,13 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
   const [first, ...others] = found.toSorted((a, b) => judge(b) - judge(a))
   if (!first || !judge(first)) return undefined
   const company = others.filter(({ kind, score }) => kind === first.kind && score > LEAST_COMPANY)
-  const frame = company.reduce<Box>(
-    (frame, other) => (touches(frame, other) ? surround(frame, other) : frame),
-    first,
-  )
+  const parts: Box[] = [first]
+  let frame: Box = first
+  for (const other of company) {
+    if (!touches(frame, other)) continue
+    frame = surround(frame, other)
+    parts.push(other)
+  }
   const { x, y, width, height } = frame
   return {
     x,
@@ -40,6 +43,7 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     kind: first.kind,
     isPerson: first.kind === PERSON && first.score > LEAST_PERSON,
     isAnimal: isAnimal(first.kind),
+    parts,
   }
 }
 

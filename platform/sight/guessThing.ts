@@ -7,7 +7,7 @@ import { openNet } from './openNet'
 import { rise } from './plane/rise'
 import type { Box } from './Seen'
 
-export type Frame = Box & { isAnimal?: boolean; isPerson?: boolean; kind?: number }
+export type Frame = Box & { isAnimal?: boolean; isPerson?: boolean; kind?: number; parts?: Box[] }
 
 /** Around a thing, so much of its frame is looked at, too. */
 const MARGIN = 0.08
@@ -50,23 +50,40 @@ export async function guessThing(
   const within = barriers.filter((_, pixel) => !isOutside(pixel % width, Math.floor(pixel / width)))
   const calm = Math.min(MOST_CALM, split(within))
   const hasWheels = CYCLES.includes(frame.kind ?? -1) && frame.width > frame.height * 1.1
+  const parts = frame.kind === CHAIR && frame.parts ? frame.parts : [frame]
   return barriers.map((barrier, pixel) => {
     const [column, row] = [pixel % width, Math.floor(pixel / width)]
     if (isOutside(column, row)) return 0
-    const across = Math.abs((((column + 0.5) * step - frame.x) / frame.width) * 2 - 1)
-    const down = Math.abs((((row + 0.5) * step - frame.y) / frame.height) * 2 - 1)
     const inside = hasWheels
       ? guessWheels(frame, (column + 0.5) * step, (row + 0.5) * step)
-      : Math.max(0.06, 0.71 - 0.41 * Math.max(across, down) ** 2 - 0.19 * across * down)
+      : Math.max(...parts.map(part => guessInside(part, (column + 0.5) * step, (row + 0.5) * step)))
     const left = Math.floor(((column * step - part.x) / part.width) * SQUARE.width)
     const top = Math.floor(((row * step - part.y) / part.height) * SQUARE.height)
     const somebody = seen[top * SQUARE.width + left] - 0.45
     // Of things it may see a part only.
     const word = somebody > 0 || frame.isAnimal ? 0.9 : 0.35
     const value =
-      inside + (barrier - calm) * (hasWheels ? 0.8 : 1.8) * (1 - trust * 0.7) + somebody * word * trust
+      inside +
+      Math.max(findLeast(parts, (row + 0.5) * step), barrier - calm) *
+        (hasWheels ? 0.8 : 1.8) *
+        (1 - trust * 0.7) +
+      somebody * word * trust
     return Math.min(0.95, Math.max(0.05, value))
   })
+}
+
+/** The middle of a box belongs to the thing rather than its corners. */
+function guessInside({ x, y, width, height }: Box, column: number, row: number): number {
+  const [across, down] = [Math.abs(((column - x) / width) * 2 - 1), Math.abs(((row - y) / height) * 2 - 1)]
+  return Math.max(0.06, 0.71 - 0.41 * Math.max(across, down) ** 2 - 0.19 * across * down)
+}
+
+const CHAIR = 56
+/** Backs of chairs are as smooth as the wall behind them; below one looks through between the legs. */
+function findLeast(parts: Box[], row: number): number {
+  if (parts.length < 2) return -1
+  const [{ y, height }] = parts
+  return row < y + height / 2 ? 0.12 : 0
 }
 
 /** Bicycles and motorbikes. */
