@@ -65,7 +65,8 @@ test('what was written without a connection is there after a reload', async ({ p
   await page.keyboard.type(' lighthouse')
   await page.reload().catch(() => {})
   await page.context().setOffline(false)
-  await page.goto(`/remix/${copy.id}`)
+  // The page that says there is no connection goes back by itself, and may come in between.
+  await expect(async () => void (await page.goto(`/remix/${copy.id}`))).toPass()
   await expect(page.getByText('lighthouse')).toBeVisible()
   await expect.poll(() => readForm(page)).toContain('lighthouse')
 })
