@@ -14,6 +14,8 @@ const LEAST_PERSON = 0.55
 const LEAST_SCORE = { animal: 0.3, thing: 0.35 }
 /** How sure a neighbour of the same kind must be to belong to it, such as the chairs around a table. */
 const LEAST_COMPANY = 0.4
+/** Chairs hide each other. */
+const CHAIR = { kind: 56, company: 0.34 }
 
 /** What a photo is about, of all that was found in it: large, near the middle, and rather an animal than a thing. */
 export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | undefined {
@@ -26,11 +28,14 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
   }
   const [first, ...others] = found.toSorted((a, b) => judge(b) - judge(a))
   if (!first || !judge(first)) return undefined
-  const company = others.filter(({ kind, score }) => kind === first.kind && score > LEAST_COMPANY)
+  const company = others.filter(
+    ({ kind, score }) => kind === first.kind && score > (kind === CHAIR.kind ? CHAIR.company : LEAST_COMPANY),
+  )
   const parts: Box[] = [first]
   let frame: Box = first
-  for (const other of company) {
-    if (!touches(frame, other)) continue
+  // Once more for those that only a later one brings into touch.
+  for (const other of [...company, ...company]) {
+    if (parts.includes(other) || !touches(frame, other)) continue
     frame = surround(frame, other)
     parts.push(other)
   }

@@ -68,9 +68,17 @@ const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
       [0.22, 0.04, -0.36],
     ],
   },
-  // Cups, bowls, chairs and sofas stand on wood and before warm walls.
+  // Clay, and coffee in white china. From above, without colours, the net takes cups for what stands in bathrooms.
   {
-    kinds: [40, 41, 45, 56, 57, 59],
+    kinds: [40, 41, 45, 61],
+    shades: [
+      [0.19, -0.035, -0.12],
+      [0.2, 0, -0.2],
+    ],
+  },
+  // Chairs and sofas stand on wood and before warm walls.
+  {
+    kinds: [56, 57, 59],
     shades: [
       [-0.12, 0.01, 0.06],
       [-0.13, 0.035, 0.04],
@@ -101,7 +109,8 @@ const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
   },
 ]
 /** Cups, bowls, food: what lies on a table, so that this fills the rest. */
-const TABLEWARE = [39, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55]
+const TABLEWARE = [39, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 61]
+const CUP = 41
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.065, -0.085]
@@ -218,24 +227,30 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
           FLOOR,
         )
       const known = REMEMBERED.find(({ kinds }) => thing && kinds.includes(thing.kind))
+      const isCup = known?.kinds.includes(CUP)
       // Of what no net knows the outline may be wrong: there one tone goes over into the other.
       const isKnown = thing || isOpen === undefined
       const own =
         thing?.isAnimal && !isOutdoors
           ? leaveWall(figure, light, width)
-          : isKnown
-            ? figure
-            : blurPlane(figure, width, Math.round(width / 9))
+          : isOutdoors
+            ? leaveGrass(figure, light, width)
+            : isKnown
+              ? figure
+              : blurPlane(figure, width, Math.round(width / 9))
       shade(own, known?.shades ?? WARM)
-      // White fur is white, and black fur black.
-      if (thing?.isAnimal)
-        lay(
-          own.map(
-            (value, pixel) => value * Math.max(rise(0.6, 0.84, light[pixel]), rise(0.3, 0.14, light[pixel])),
-          ),
-          GREY,
-          0.72,
+      // White fur and china are white, black fur and leather black.
+      if (thing?.isAnimal || !known || isCup) {
+        const [white, whitest] = thing?.isAnimal || isCup ? [0.6, 0.84] : [0.5, 0.8]
+        const pale = light.map(value =>
+          Math.max(rise(white, whitest, value), isCup ? 0 : rise(0.3, 0.14, value)),
         )
+        lay(
+          own.map((value, pixel) => value * pale[pixel]),
+          GREY,
+          0.75,
+        )
+      }
     }
   }
   // White shirts stay white. What is much lighter than somebody's skin can't be their hand.
@@ -292,6 +307,36 @@ function leaveWall(figure: Float32Array, light: Float32Array, width: number): Fl
     return value * Math.max(rise(0.05, 0.12, unlike), rise(0.004, 0.009, rough[pixel]))
   })
   return blurPlane(kept, width, 2)
+}
+
+/** Between the legs of an animal and under its belly grass is as rough as beside it, if darker. Fur is smoother. */
+function leaveGrass(figure: Float32Array, light: Float32Array, width: number): Float32Array {
+  const rows = Array.from({ length: figure.length / width }, (_, row) => row).filter(row =>
+    figure.subarray(row * width, (row + 1) * width).some(value => value > 0.5),
+  )
+  const [top = 0, bottom = 0] = [rows[0], rows.at(-1)]
+  const around = blurPlane(light, width, 2)
+  const fine = Math.max(2, Math.round(width / 150))
+  const rough = blurPlane(
+    light.map((value, pixel) => Math.abs(value - around[pixel]) / (around[pixel] + 0.1)),
+    width,
+    fine,
+  )
+  const ground = figure.map(value => (value < 0.05 ? 1 : 0))
+  const reach = Math.round(width / 7)
+  const near = blurPlane(ground, width, reach)
+  const grain = blurPlane(
+    rough.map((value, pixel) => value * ground[pixel]),
+    width,
+    reach,
+  )
+  const kept = figure.map((value, pixel) => {
+    const low = rise(0.56, 0.68, (pixel / width - top) / Math.max(1, bottom - top))
+    if (!value || !low || near[pixel] < 0.02) return value
+    const share = (rough[pixel] * near[pixel]) / (grain[pixel] + 1e-6)
+    return value * (1 - low * rise(0.5, 0.75, share))
+  })
+  return blurPlane(kept, width, fine)
 }
 
 /** How much the light changes from pixel to pixel in the lower half, beside what stands there. */
