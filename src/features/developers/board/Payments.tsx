@@ -6,8 +6,7 @@ import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
-import { DateTime } from '#/foundation/util/DateTime'
-import { serverText } from '#/foundation/util/serverText'
+import { SERVER_ZONE, serverText } from '#/foundation/util/serverText'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
@@ -26,10 +25,11 @@ const showAmount = ({ paidAmount, paidUnit }: PaymentRecord) =>
 
 /** What was paid between two days, with the invoices. */
 export function Payments() {
-  const [range, setRange] = useState<Range>(() => ({
-    start: dayjs().subtract(MONTHS_SHOWN, 'month').format(DAY),
-    end: dayjs().format(DAY),
-  }))
+  // Days are the server's, as on the invoices: by another clock, a payment could stand on a day that isn't its own.
+  const [range, setRange] = useState<Range>(() => {
+    const today = dayjs(serverText())
+    return { start: today.subtract(MONTHS_SHOWN, 'month').format(DAY), end: today.format(DAY) }
+  })
   // While a day is missing, the last complete choice stays.
   const [shown, setShown] = useState(range)
 
@@ -48,10 +48,7 @@ export function Payments() {
 
 function PaymentList({ start, end }: Range) {
   const { data, isFailed, reload } = useReply('payments of a developer', () =>
-    developerApi.getPayments(
-      serverText(dayjs(start).startOf('day').valueOf()),
-      serverText(dayjs(end).endOf('day').valueOf()),
-    ),
+    developerApi.getPayments(`${start} 00:00:00`, `${end} 23:59:59`),
   )
   if (isFailed) return <FailureLine onRetry={reload} />
   if (!data) return <Skeleton shape="picture" height={132} />
@@ -66,7 +63,7 @@ function PaymentList({ start, end }: Range) {
             <div>
               <bdi className={styles.amount}>{showAmount(payment)}</bdi>
               <p className={styles.facts}>
-                <bdi>{DateTime.from(payment.paidTime).format(DAY)}</bdi> · <bdi>{payment.paidMethod}</bdi>
+                <bdi>{payment.paidTime.split(' ')[0]}</bdi> · <bdi>{payment.paidMethod}</bdi>
               </p>
               <p className={styles.facts}>
                 ID <bdi>{payment.id}</bdi>
@@ -83,11 +80,12 @@ function PaymentList({ start, end }: Range) {
   )
 }
 
-const COLUMNS: { title: TextKey; show: (payment: PaymentRecord) => string }[] = [
+const COLUMNS: { title: TextKey; more?: string; show: (payment: PaymentRecord) => string }[] = [
   { title: 'Commercial_PlanB_Payment_Method_Description', show: ({ paidMethod }) => paidMethod },
   {
     title: 'Commercial_PlanB_Payment_Time_Description',
-    show: ({ paidTime }) => DateTime.from(paidTime).format('YYYY-MM-DD HH:mm:ss'),
+    more: SERVER_ZONE,
+    show: ({ paidTime }) => paidTime,
   },
   { title: 'Commercial_PlanB_Payment_Amount_Description', show: showAmount },
 ]
@@ -100,9 +98,9 @@ function PaymentTable({ payments }: { payments: PaymentRecord[] }) {
         <thead>
           <tr>
             <th scope="col">ID</th>
-            {COLUMNS.map(({ title }) => (
+            {COLUMNS.map(({ title, more }) => (
               <th key={title} scope="col">
-                {i18n.get(title)}
+                {i18n.get(title)} {more && <bdi>({more})</bdi>}
               </th>
             ))}
             {settings.invoiceSeller && (
