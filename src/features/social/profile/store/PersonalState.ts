@@ -67,6 +67,8 @@ export const sumLikes = ({ favoredTotal = 0, postLikedTotal = 0 }: Partial<UserB
 export interface PersonalState {
   initInfo: ProfileInfo
   dataBanner: UserBanner | undefined
+  /** The last request for them failed. */
+  isBannerFailed: boolean
   userInfoLoading: boolean
   /** Why the owner's record could not be had. */
   userInfoProblem: string | undefined

@@ -30,6 +30,7 @@ export function createPersonalStore({ tab, ...info }: ProfileInit) {
     return {
       initInfo: { ...NOBODY, ...info },
       dataBanner: undefined,
+      isBannerFailed: false,
       userInfoLoading: false,
       userInfoProblem: undefined,
       postApp: createPublishedApps(partOf('postApp')),
@@ -42,8 +43,9 @@ export function createPersonalStore({ tab, ...info }: ProfileInit) {
       fetchBanner: async () => {
         const { userIdParam } = get().initInfo
         if (!userIdParam) return
+        set({ isBannerFailed: false })
         const reply = await userMarketApi.getUserBanner(userIdParam).catch(() => undefined)
-        if (reply?.data) set({ dataBanner: reply.data })
+        set(reply?.data ? { dataBanner: reply.data } : { isBannerFailed: true })
       },
 
       fetchUserInfo: async () => {

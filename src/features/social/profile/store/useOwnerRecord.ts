@@ -12,8 +12,8 @@ export function useOwnerRecord(): () => void {
   }, [store])
 
   return useRetry(() => {
-    const { userInfoProblem, dataBanner, fetchUserInfo, fetchBanner } = store.getState()
+    const { userInfoProblem, isBannerFailed, fetchUserInfo, fetchBanner } = store.getState()
     if (userInfoProblem) void fetchUserInfo()
-    if (!dataBanner) void fetchBanner()
+    if (isBannerFailed) void fetchBanner()
   })
 }

@@ -8,6 +8,7 @@ import { BLANK_TEXT_PATTERN } from '#/foundation/util/typedText'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
 import { linkPieces } from './linkPieces'
@@ -99,7 +100,17 @@ function Introduction() {
 }
 
 function Stats() {
+  const store = usePersonalStore()
   const totals = usePersonalStore(state => state.dataBanner)
+  const isFailed = usePersonalStore(state => state.isBannerFailed)
+
+  function retry() {
+    // The page tries it again as well.
+    const { isBannerFailed, fetchBanner } = store.getState()
+    if (isBannerFailed) void fetchBanner()
+  }
+
+  if (!totals && isFailed) return <FailureLine onRetry={retry} className={styles.noStats} />
   return (
     <dl className={styles.stats}>
       {STATS.map(([field, title]) => (
