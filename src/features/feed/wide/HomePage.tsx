@@ -1,6 +1,7 @@
 import { Activity, useEffect, useEffectEvent, useRef } from 'react'
 import { requireLogin } from '#/account/requireLogin'
 import { AppWallSkeleton } from '#/domain/apps/lists/AppWall'
+import { PostWallSkeleton } from '#/domain/posts/cards/PostWallSkeleton'
 import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown, splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { addProduct } from '#/foundation/pageServices/namePage'
@@ -13,6 +14,7 @@ import { AppListProvider } from '../apps/useAppListStore'
 import { AppSortType, findAppSort } from '../model/appSort'
 import type { HomePageProps, HomeTab } from '../screens'
 import { AppsPanel } from './AppsPanel'
+import panel from './AppsPanel.module.css'
 import { FilterSkeleton } from './FilterSkeleton'
 import styles from './HomePage.module.css'
 import { HomeTabs } from './HomeTabs'
@@ -40,7 +42,12 @@ const PCFooter = createLazyComponent(async () => {
 const PostsPanel = createLazyComponent(
   async () => ({ default: (await import('./PostsPanel')).PostsPanel }),
   undefined,
-  <FilterSkeleton />,
+  <>
+    <div className={panel.filter}>
+      <FilterSkeleton />
+    </div>
+    <PostWallSkeleton />
+  </>,
 )
 
 /** Where the wide layout begins. What it shows comes as parameters: the address may be that of a drawer above. */
