@@ -1,4 +1,6 @@
 import { expect, test } from '@playwright/test'
+import { orderFault } from '../orderFault'
+import { press } from '../press'
 import { say } from '../say'
 import { signIn } from '../signIn'
 
@@ -49,4 +51,13 @@ test('drafts are their owner’s: opened, deleted one by one, and closed to othe
   await visitor.goto(`/user/${userId}/drafts`)
   await expect(visitor).toHaveURL(new RegExp(`/user/${userId}/post$`))
   await visitor.close()
+})
+
+test('figures that did not load come with the next try', async ({ page }) => {
+  await signIn(page)
+  await page.goto('/')
+  await orderFault(page, { path: '/user-banner', code: 500001, times: 1 })
+  await page.goto(`/user/${HANA}/post`)
+  await press(page.getByRole('button', { name: say('Chatbot_Message_Try_Again') }))
+  await expect(page.getByRole('definition').last()).toHaveText(/\d/)
 })
