@@ -219,13 +219,16 @@ test('word art is typed by whoever can neither see nor touch the drawing', async
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Your word: moon')
 })
 
-test('an input that a run found empty is marked until it is filled', async () => {
-  const colour = words('Colour', { tags: ['red'] })
-  const form = await show([colour], { emptyIds: [colour.id] })
-  expect(form.host.querySelector('[role=alert]')?.textContent).toBe(english.AppDetails_Form_Missing_Tips)
-  await form.press('red')
-  expect(form.host.querySelector('[role=alert]')).toBeNull()
-})
+test.each(['phone', 'wide'] as const)(
+  'an input that a run found empty is marked until an idea below it is pressed: %s',
+  async look => {
+    const colour = words('Colour', { tags: ['red'] })
+    const form = await show([colour], { emptyIds: [colour.id], look })
+    expect(form.host.querySelector('[role=alert]')?.textContent).toBe(english.AppDetails_Form_Missing_Tips)
+    await form.press('red')
+    expect(form.host.querySelector('[role=alert]')).toBeNull()
+  },
+)
 
 describe('a photo input', () => {
   const recent = [

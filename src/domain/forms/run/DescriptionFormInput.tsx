@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -49,7 +50,11 @@ export function DescriptionFormInput({
         isMissing={isMissing && !input.userValue}
       >
         {type === DescriptionInputType.Input && hasTextInputs && (
-          <TextAnswer input={input} onChange={value => answer(input.id, value)} />
+          <TextAnswer
+            input={input}
+            isMissing={isMissing && !input.userValue}
+            onChange={value => answer(input.id, value)}
+          />
         )}
         {(type === DescriptionInputType.Checkbox || type === DescriptionInputType.Radio) && (
           <OptionPicker
@@ -65,44 +70,44 @@ export function DescriptionFormInput({
   })
 }
 
-function TextAnswer({ input, onChange }: { input: DescriptionInput; onChange: (text: string) => void }) {
+interface TextAnswerProps {
+  input: DescriptionInput
+  isMissing: boolean
+  onChange: (text: string) => void
+}
+
+function TextAnswer({ input, isMissing, onChange }: TextAnswerProps) {
   const tags = (input.tags ?? []).filter(Boolean)
   const look = useFormLook()
-  if (look === 'short' && tags.length > 1) {
+  // They stay when one of them is pressed.
+  const [wasMissing, setWasMissing] = useState(isMissing)
+  if (isMissing && !wasMissing) setWasMissing(true)
+  if (look !== 'phone') {
+    // Whoever only passes by sees at once what one could say, and so does who has left it out.
+    const areSeen = wasMissing ? tags.length > 0 : look === 'short' && tags.length > 1
     return (
       <>
         <IdeasField
           aria-label={input.title}
           value={input.userValue}
+          // The ideas stand below.
           placeholder={placeholderOf([])}
-          ideas={[]}
+          ideas={areSeen ? [] : tags}
           maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
           onChange={onChange}
         />
-        {/* Whoever only passes by sees at once what one could say. */}
-        <div className={styles.ideas}>
-          <OptionPicker
-            options={tags}
-            value={input.userValue}
-            isMultiple={false}
-            allowCustomOption={false}
-            onChange={onChange}
-          />
-        </div>
+        {areSeen && (
+          <div className={styles.ideas}>
+            <OptionPicker
+              options={tags}
+              value={input.userValue}
+              isMultiple={false}
+              allowCustomOption={false}
+              onChange={onChange}
+            />
+          </div>
+        )}
       </>
-    )
-  }
-  if (look !== 'phone') {
-    return (
-      <IdeasField
-        aria-label={input.title}
-        value={input.userValue}
-        // The ideas stand below.
-        placeholder={placeholderOf([])}
-        ideas={tags}
-        maxLength={descriptionFormConfig.DESCRIPTION_MAX_LENGTH}
-        onChange={onChange}
-      />
     )
   }
   return (
