@@ -32,12 +32,16 @@ async function at(stage: Locator, x: number, y: number): Promise<[number, number
   return [box.x + box.width * x, box.y + box.height * y]
 }
 
-async function write(page: Page, stage: Locator, words: string, height: number) {
+async function write(page: Page, stage: Locator, words: string, height: number, isAtOnce = false) {
   await choose(page, say('TextStyle_Title'), say('Workflow_NodeDetail_Text_PlainText'))
   await expect(button(page, say('Workflow_NodeDetail_Canvas_Tips_Typography'))).toBeVisible()
-  await page.mouse.dblclick(...(await at(stage, 0.5, 0.5)))
-  await expect(stage.getByRole('textbox')).toBeFocused()
+  if (isAtOnce) await expect(stage.getByRole('application')).toBeFocused()
+  else {
+    await page.mouse.dblclick(...(await at(stage, 0.5, 0.5)))
+    await expect(stage.getByRole('textbox')).toBeFocused()
+  }
   await page.keyboard.type(words)
+  await expect(stage.getByRole('textbox')).toHaveValue(words)
   await page.keyboard.press('Escape')
   await expect(stage.getByRole('textbox')).toHaveCount(0)
   await page.mouse.move(...(await at(stage, 0.5, 0.5)))
@@ -57,7 +61,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await press(button(page, say('Workflow_NodeName_TextInput')))
   let stage = await openCanvas(page)
 
-  await write(page, stage, 'Open daily', 0.3)
+  await write(page, stage, 'Open daily', 0.3, true)
   await write(page, stage, 'مفتوح يوميا', 0.7)
   await write(page, stage, 'เปิดทุกวัน', 0.8)
   await choose(

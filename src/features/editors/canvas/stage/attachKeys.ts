@@ -85,7 +85,8 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
   function press(event: KeyboardEvent): void {
     const { target, key, shiftKey, ctrlKey, metaKey, altKey } = event
     if (target !== host || ctrlKey || metaKey) return
-    const [id] = frame.getSelected()
+    const [id, ...others] = frame.getSelected()
+    const isText = scene.elementOf(id)?.attrs.name === ElementName.Text
     const way = WAYS[key]
     const turn = TURNS[key]
     const length = shiftKey ? STRIDE : 1
@@ -95,9 +96,14 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
     else if (altKey) change((element, node) => growBy(element, node, x, y))
     else if (way && id) change(element => moveBy(element, x, y))
     else if (way || turn) select(turn ?? 0)
-    else if (key === 'Enter' && scene.elementOf(id)?.attrs.name === ElementName.Text) onWrite(id)
+    else if (key === 'Enter' && isText) onWrite(id)
     else if (key === 'Escape' && id) onSelect([])
-    else return
+    else if (isText && !others.length && key.length === 1 && key !== ' ') {
+      // The field has the focus by the time the browser writes the letter. The space bar is for the board.
+      onWrite(id)
+      event.stopPropagation()
+      return
+    } else return
     event.preventDefault()
     event.stopPropagation()
   }
