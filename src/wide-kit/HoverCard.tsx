@@ -4,6 +4,7 @@ import { Popover } from 'react-aria-components/Popover'
 import { classNames } from '#/ui-kit/classNames'
 import popover from '#/ui-kit/controls/Popover.module.css'
 import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
+import { usePointerArrival } from '#/ui-kit/hooks/usePointerArrival'
 import styles from './HoverCard.module.css'
 
 const OPEN_MS = 100
@@ -99,6 +100,7 @@ export function HoverCard({
   }
 
   const pointer = { onMouseEnter: () => hover(true), onMouseLeave: () => hover(false) }
+  const arrival = usePointerArrival(pointer.onMouseEnter)
   return (
     <>
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the control inside takes focus and keys. */}
@@ -108,6 +110,7 @@ export function HoverCard({
         onClickCapture={press}
         onKeyDown={openOnArrow}
         {...pointer}
+        {...arrival}
       >
         {children}
       </span>

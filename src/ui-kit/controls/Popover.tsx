@@ -13,6 +13,7 @@ import { Dialog } from 'react-aria-components/Dialog'
 import { Popover as AriaPopover } from 'react-aria-components/Popover'
 import { classNames } from '#/ui-kit/classNames'
 import { useForbidAncestorScroll } from '#/ui-kit/hooks/ancestorScroll'
+import { usePointerArrival } from '#/ui-kit/hooks/usePointerArrival'
 import styles from './Popover.module.css'
 import { type PopoverPosition, placementOf } from './popoverPlacement'
 import { useTriggerPopupFlag } from './triggerPopupFlags'
@@ -85,6 +86,7 @@ export function Popover({
     onMouseEnter: () => changeLater(true, mouseEnterDelay),
     onMouseLeave: () => changeLater(false, mouseLeaveDelay),
   }
+  const arrival = usePointerArrival(hover.onMouseEnter)
   return (
     <>
       <span
@@ -93,7 +95,7 @@ export function Popover({
           setTriggerElement(triggerRef.current)
         }}
         className={styles.trigger}
-        {...(trigger === 'hover' ? hover : { onClick: () => change(!isOpen) })}
+        {...(trigger === 'hover' ? { ...hover, ...arrival } : { onClick: () => change(!isOpen) })}
       >
         {trigger === 'hover'
           ? children
