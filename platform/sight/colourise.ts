@@ -111,6 +111,8 @@ const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
 /** Cups, bowls, food: what lies on a table, so that this fills the rest. */
 const TABLEWARE = [39, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 61]
 const CUP = 41
+/** Wool is as rough as grass. */
+const SHEEP = 18
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.065, -0.085]
@@ -233,7 +235,7 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
       const own =
         thing?.isAnimal && !isOutdoors
           ? leaveWall(figure, light, width)
-          : isOutdoors
+          : isOutdoors && thing?.kind !== SHEEP
             ? leaveGrass(figure, light, width)
             : isKnown
               ? figure
@@ -331,7 +333,7 @@ function leaveGrass(figure: Float32Array, light: Float32Array, width: number): F
     reach,
   )
   const kept = figure.map((value, pixel) => {
-    const low = rise(0.56, 0.68, (pixel / width - top) / Math.max(1, bottom - top))
+    const low = rise(0.5, 0.62, (pixel / width - top) / Math.max(1, bottom - top))
     if (!value || !low || near[pixel] < 0.02) return value
     const share = (rough[pixel] * near[pixel]) / (grain[pixel] + 1e-6)
     return value * (1 - low * rise(0.5, 0.75, share))
