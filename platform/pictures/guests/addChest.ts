@@ -1,15 +1,14 @@
+import { toColour } from '../../sight/colourGroups'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
-import { channelsOf } from '../kit/colours'
+import { ADDED_CLOTH } from './addedCloth'
 import { findHair } from './findHair'
 import { measureFace, middleOfHead } from './measureFace'
 
-/** No hair and no skin has this colour. */
-const CLOTH = '#3f9a6a'
 /** How much of a chest is wanted below the chin, in lengths from the eyes to the chin. */
 const WANTED = 2.7
-/** Locks that reach the lower edge would end there. */
-const MOST_HAIR = 0.08
+/** How far locks that reach the lower edge hang on, in the same lengths. */
+const LOCK = 0.95
 const SPREAD = 0.25
 const SHOULDERS = 1.6
 
@@ -23,9 +22,6 @@ export function addChest(photo: Photo): Photo {
   const last = seen.figure.subarray((height - 1) * width)
   const places = Array.from(last.keys()).filter(x => last[x] > 0.5)
   if (rows < 8 || seen.faces.length > 1 || !places.length) return photo
-  const hair = findHair(photo, seen.faces[0])
-  const locks = places.filter(x => hair.at(...hair.place(x, height - length * 0.3)) > 0.4)
-  if (locks.length > places.length * MOST_HAIR) return photo
   const data = new Uint8Array(width * (height + rows) * 3)
   data.set(raster.data)
   const [figure, fine] = [seen.figure, seen.fine].map(plane => {
@@ -33,7 +29,6 @@ export function addChest(photo: Photo): Photo {
     longer.set(plane)
     return longer
   })
-  const cloth = channelsOf(CLOTH)
   const middle = middleOfHead(seen.faces[0])
   const [left, right] = [places[0], places[places.length - 1]]
   for (let row = 0; row < rows; row++) {
@@ -43,12 +38,46 @@ export function addChest(photo: Photo): Photo {
     const [from, to] = [Math.min(left - wider, middle - half), Math.max(right + wider, middle + half)]
     for (let x = 0; x < width; x++) {
       const pixel = (height + row) * width + x
-      data.set(cloth, pixel * 3)
+      data.set(ADDED_CLOTH, pixel * 3)
       if (x < from || x > to) continue
       figure[pixel] = 1
       fine[pixel] = 0.25
     }
   }
   const size = { width, height: height + rows }
-  return { raster: { ...size, data }, seen: { ...seen, ...size, figure, fine } }
+  const longer = { raster: { ...size, data }, seen: { ...seen, ...size, figure, fine } }
+  hangLocks(longer, height, length)
+  return longer
+}
+
+/** Hair that the photo cut off at `edge` hangs down over what was added. Every lock ends in a tip of its own. */
+function hangLocks({ raster, seen }: Photo, edge: number, length: number) {
+  const { data, width } = raster
+  const hair = findHair({ raster, seen }, seen.faces[0])
+  const level = Math.round(edge - length * 0.12)
+  const isHair = (x: number) => {
+    if (x >= width) return false
+    const colour = toColour(data, (level * width + x) * 3)
+    const isLock = hair.isLock(colour) && seen.figure[level * width + x] > 0.5
+    return (isLock || hair.at(...hair.place(x, level)) > 0.4) && !hair.isBare(colour, 8)
+  }
+  for (let start = 0; start < width; start++) {
+    if (!isHair(start)) continue
+    let end = start
+    while (isHair(end)) end++
+    const wide = end - start
+    const most = Math.min(edge, LOCK * length * Math.min(1, 0.35 + wide / length))
+    for (let x = start; x < end; x++) {
+      const aside = Math.abs(((x - start + 0.5) / wide) * 2 - 1)
+      const strand = 0.86 + 0.08 * Math.sin((x / length) * 31) + 0.06 * Math.sin((x / length) * 83)
+      const rows = Math.min(raster.height - edge, most * Math.sqrt(1 - aside ** 2.4) * strand)
+      for (let row = 0; row < rows; row++) {
+        const above = (edge - 1 - row) * width + x
+        // Between the strands one may see the wall.
+        if (seen.figure[above] > 0.5 && hair.isHairy(toColour(data, above * 3)))
+          data.copyWithin(((edge + row) * width + x) * 3, above * 3, above * 3 + 3)
+      }
+    }
+    start = end
+  }
 }

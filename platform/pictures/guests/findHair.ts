@@ -1,6 +1,7 @@
 import { type Colour, collectGroups, distance, nearest, toColour, toHex } from '../../sight/colourGroups'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
+import { isAdded } from './addedCloth'
 import { measureFace, measureTurn } from './measureFace'
 
 /** Cells for the length from the eyes to the chin, and how far the field reaches around the eyes, in such lengths. */
@@ -11,12 +12,18 @@ const ROWS = Math.round((REACH.top + REACH.bottom) * FINE) + 1
 
 const LEAST_SEEN = 6
 const LEAST_CLOTH = 0.3
+/** No skin is that much darker than the same cheeks in the sun. */
+const LEAST_LIGHT = 0.42
 const DARK = 80
 /** Brown and golden hair has strands in the sun that are this light, and warm; on black hair they are grey. */
 const [SUNLIT, WARM] = [92, 24]
 const ALIKE = 22
 const BRAID = 16
+/** So much of a chest must be unlike the hair for the rest to be locks that hang over it. */
+const LEAST_OTHERS = 0.35
 const FAR = 200
+/** So many cells beside the jaw are hair if it is long, and so many show what somebody wears. */
+const [LEAST_LOCKS, LEAST_CHEST] = [9, 12]
 
 /** What lies around a face, upright, in lengths from the eyes to the chin: x to the side, y down from the eyes. */
 export type HairField = {
@@ -32,6 +39,10 @@ export type HairField = {
   isHairy: (colour: Colour) => boolean
   /** From a pixel of the photo to a place in the field. */
   place: (x: number, y: number) => Point
+  /** Whether a colour is that of locks which hang down beside the jaw. Short hair has none. */
+  isLock: (colour: Colour) => boolean
+  /** Whether a colour is one of their clothes, and neither of their hair nor of the wall. */
+  isWorn: (colour: Colour) => boolean
   /** Hair can't be told from the clothes below it. */
   isLikeCloth: boolean
   /** Six hex digits, or nothing if there is no hair. */
@@ -58,10 +69,13 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
   const collect = (isIn: (cell: (typeof cells)[number]) => boolean) =>
     cells.filter(cell => cell.isSeen && isIn(cell)).map(cell => cell.colour)
   const [middle, half] = [(left + right) / 2, Math.max(0.3, (right - left) / 2)]
-  const skin = collectGroups(
+  const cheeks = collectGroups(
     collect(({ x, y }) => Math.abs(x - middle) < half * 0.66 && y > 0.1 && y < 0.44),
     3,
   )
+  // Dark glasses reach far down.
+  const brightest = Math.max(...cheeks.map(([light]) => light))
+  const skin = cheeks.filter(([light]) => light > brightest * LEAST_LIGHT)
   const isSkin = (colour: Colour) => nearest(colour, skin) < 20
   /** Shoulders may lie in another light than the face. */
   const isBare = ([light, ...hue]: Colour, most = 21) =>
@@ -117,15 +131,32 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     },
     isBare,
     isHairy: () => false,
+    isLock: () => false,
+    isWorn: () => false,
     place,
     isLikeCloth: false,
   }
   if (own.length < Math.max(8, crown.length * 0.3)) return field
-  const chest = collect(({ x, y, figure }) => figure > 0.8 && Math.abs(x) < 0.5 && y > 1.75 && y < 3.2)
-  // Braids may hang over a shirt. Where all is as dark as the hair, it is the shirt.
   const crownColours = collectGroups(own, 3)
+  const locks = collect(
+    ({ x, y, figure, colour }) =>
+      figure > 0.8 &&
+      y > 0.6 &&
+      y < 0.9 &&
+      (x < left - 0.05 || x > right + 0.05) &&
+      x > left - 0.45 &&
+      x < right + 0.45 &&
+      nearest(colour, crownColours) < 30,
+  )
+  const isLong = locks.length > LEAST_LOCKS
+  // A chest that was added says what is hair, unless that is short and the cloth may be as dark.
+  const front = collect(({ x, y, figure }) => figure > 0.8 && Math.abs(x) < 0.5 && y > 1.75 && y < 3.2)
+  const real = front.filter(colour => !isAdded(colour))
+  const chest = isLong || real.length < LEAST_CHEST ? front : real
+  // Braids may hang over a shirt. Where all is as dark as the hair, it is the shirt.
   const others = chest.filter(colour => nearest(colour, crownColours) > BRAID)
-  const cloth = collectGroups(others.length > chest.length * 0.35 ? others : chest, 4)
+  const all = collectGroups(others.length > chest.length * LEAST_OTHERS ? others : chest, 4)
+  let cloth = all
   const behind = collectGroups(
     collect(({ figure }) => figure < 0.1),
     5,
@@ -161,14 +192,24 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
         .filter(({ y, colour }, index) => result[index] > 0.6 && y < 1.2 && !isSkin(colour))
         .map(cell => cell.colour)
       if (similar.length > 20) hair = collectGroups([...own, ...similar], 7)
+      const worn = chest.filter(colour => nearest(colour, hair) > ALIKE)
+      if (worn.length > chest.length * LEAST_OTHERS)
+        cloth = collectGroups(worn, 4).filter(colour => nearest(colour, hair) > ALIKE)
     }
   }
   const found = cells.filter((_, index) => result[index] > 0.6).map(cell => cell.colour)
-  const isLikeCloth = cloth.some(colour => nearest(colour, hair) < ALIKE)
+  const isLikeCloth = all.some(colour => nearest(colour, hair) < ALIKE)
   const isHairy = (colour: Colour) => nearest(colour, hair) + 5 < nearest(colour, cloth)
+  const isLock = (colour: Colour) =>
+    isLong && isHairy(colour) && nearest(colour, hair) < 40 && !isBare(colour)
+  const isWorn = (colour: Colour) =>
+    nearest(colour, cloth) + 5 < Math.min(nearest(colour, hair), nearest(colour, behind), 50) &&
+    !isBare(colour)
   return {
     ...field,
     isHairy,
+    isWorn,
+    isLock,
     isLikeCloth,
     colour: toHex(findLit(found.length > own.length / 2 ? found : own)),
   }

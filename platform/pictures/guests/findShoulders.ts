@@ -1,12 +1,13 @@
-import { toColour } from '../../sight/colourGroups'
+import { type Colour, toColour } from '../../sight/colourGroups'
 import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { isAdded } from './addedCloth'
 import { findHair } from './findHair'
 import { findNeck, type Neck } from './findNeck'
-import { measureFace } from './measureFace'
+import { measureFace, measureTurn } from './measureFace'
 
 // All heights are in lengths from the eyes to the chin, below the chin.
 
@@ -17,8 +18,12 @@ type Shoulders = { cover: Float32Array; neck: Neck; chin: number; length: number
 const STEP = 4
 /** Where shoulders begin at the highest, and from where on there is nothing else. */
 const [HIGHEST, CHEST] = [-0.12, 0.7]
+/** How much higher the collar of a jacket stands that somebody has on. */
+const COLLAR = 0.45
 /** How far a throat is bare at most and at least, and where a collar begins beside it. */
 const THROAT = { most: 0.72, least: 0.22, side: 0.12 }
+/** How much further the throat reaches on the side to which a head turns. */
+const FRONT = 0.4
 /** A neck in the shade has another hue than the face; cloth differs by more than this. */
 const FAR = 50
 
@@ -28,20 +33,21 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
   const { width, height } = raster
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const turn = measureTurn(face)
   const hair = findHair(photo, face)
   const neck = findNeck(photo, face, hair)
   const pixelAt = (x: number, y: number) =>
     Math.min(height - 1, Math.round(y)) * width + Math.min(width - 1, Math.max(0, Math.round(x)))
   const colourAt = (x: number, y: number) => toColour(raster.data, pixelAt(x, y) * 3)
-  const isHairy = (x: number, y: number) => !hair.isLikeCloth && hair.isHairy(colourAt(x, y))
-  const isOwn = (x: number, y: number) => hair.isBare(colourAt(x, y)) || isHairy(x, y)
+  const isHairy = (colour: Colour) => hair.isLock(colour) || (!hair.isLikeCloth && hair.isHairy(colour))
+  const isOwn = (colour: Colour) => hair.isBare(colour) || isHairy(colour)
 
   // What is worn in the photo may close higher than a shirt would.
   let throat = THROAT.least
   for (; throat < THROAT.most; throat += 0.04) {
     const y = chin[1] + (throat + 0.04) * length
     const places = Array.from({ length: 9 }, (_, index) => neck.x + (index / 4 - 1) * 0.6 * neck.half)
-    if (places.filter(x => isOwn(x, y)).length < 5) break
+    if (places.filter(x => isOwn(colourAt(x, y))).length < 5) break
   }
 
   const [[left], [right]] = [face.points[0], face.points[16]]
@@ -57,15 +63,22 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
   })
   const coarse = new Float32Array(size.width * size.height).map((_, cell) => {
     const [x, y] = [(cell % size.width) * STEP, Math.floor(cell / size.width) * STEP]
-    const [aside, below] = [Math.abs(x - neck.x) / neck.half, (y - chin[1]) / length]
+    const room = neck.half + ((x - neck.x) * turn > 0 ? Math.abs(turn) * FRONT * length : 0)
+    const [aside, below] = [Math.abs(x - neck.x) / room, (y - chin[1]) / length]
+    const colour = colourAt(x, y)
     // Beside the neck they reach up to the chin at most, further out raised ones go higher.
-    if (!seen.figure[pixelAt(x, y)] || below < HIGHEST - Math.max(0, aside - 1.8) * 0.4) return 0
-    if ((below < CHEST && y < hems[cell % size.width]) || (below < THROAT.side && isHead(x, y))) return 0
-    const isCloth = aside > 0.95 ? !isOwn(x, y) : !hair.isBare(colourAt(x, y), FAR) && !isHairy(x, y)
+    const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
+    if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (below < THROAT.side && isHead(x, y))) return 0
+    if (above > 0 && aside < 0.95) return 0
+    if ((above > 0 || (below < CHEST && y < hems[cell % size.width])) && !hair.isWorn(colour)) return 0
+    if (below > 0 && isAdded(colour)) return 1
+    const isCloth = aside > 0.95 ? !isOwn(colour) : !hair.isBare(colour, FAR) && !isHairy(colour)
     const top = aside < 1 ? (throat - THROAT.side) * (1 - aside * aside) : (1 - aside) * 0.25
     const worn = isCloth ? 1 : rise(-0.03, 0.03, below - top - THROAT.side)
-    const lock = hair.at(...hair.place(x, y))
-    return worn * rise(0.62, 0.34, lock + (aside > 1 && lock > 0.12 && isHairy(x, y) ? 0.3 : 0))
+    const found = hair.at(...hair.place(x, y))
+    // Strands go on over the throat, where shaded skin is nearly like them.
+    const lock = hair.isLock(colour) ? Math.max(found, 0.6) : hair.isBare(colour, 12) ? found * 0.5 : found
+    return worn * rise(0.62, 0.34, lock + (aside > 1 && lock > 0.12 && isHairy(colour) ? 0.3 : 0))
   })
   // A lock that hangs on no head was a fold or a shadow.
   const [faceX, faceY] = [eyes[0], eyes[1]].map(place => Math.round(place / STEP))

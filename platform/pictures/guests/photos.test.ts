@@ -5,6 +5,7 @@ import { freeHair } from '../../sight/freeHair'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
+import { addChest } from './addChest'
 import { addShoulders } from './addShoulders'
 import { changeClothes } from './changeClothes'
 import { describeGuest } from './describeGuest'
@@ -50,6 +51,15 @@ test('a jacket lies on the shoulders and leaves face and hair alone', async () =
   expect(red - green).toBeGreaterThan(40)
   for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
     expect(colourAt(raster, ...place)).toEqual(colourAt(photo.raster, ...place))
+})
+
+test('hair that a close photo cuts off falls over the new jacket', async () => {
+  const look = { hair: '#5a2f1c', clothes: '#dfe4ea' }
+  const close = await cropPhoto(createTestPhoto(look), { x: 0, y: 0, width: 300, height: 255 }, 300, 255)
+  const { raster } = await wearGarment(addChest(close), { outfit: 'duffel', cloth: '#2f4fc4' })
+  const [lock, chest] = [colourAt(raster, 92, 265), colourAt(raster, 215, 385)]
+  expect(lock[0]).toBeGreaterThan(lock[2] + 30)
+  expect(chest[2]).toBeGreaterThan(chest[0] + 60)
 })
 
 test('in a group everybody wears their own jacket', () => {

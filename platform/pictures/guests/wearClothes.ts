@@ -13,11 +13,11 @@ const FACE = 87
 const LEAST_CHEST = 0.5
 
 /** Whether a photo shows enough of somebody's clothes to change them. */
-export function showsClothes({ seen }: Photo): boolean {
+export function showsClothes({ seen }: Photo, least = LEAST_CHEST): boolean {
   const [face] = seen.faces
   if (!face) return false
   const { eyes, chin } = measureFace(face)
-  return seen.height - chin[1] > Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * LEAST_CHEST
+  return seen.height - chin[1] > Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * least
 }
 
 /** Gives somebody's own clothes the colour and pattern that the words describe. */

@@ -1,11 +1,15 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Collar } from './Collar'
+import type { Person } from './describePerson'
 import { drawGala, type Gala } from './gala'
+import { drawPattern } from './outfits'
 
 export type Garment = {
   outfit: 'suit' | 'shirt' | 'knit' | 'duffel' | 'raincoat'
   cloth: Colour
+  /** What is printed on shirts and sweaters. */
+  pattern?: Person['pattern']
   hasTie?: boolean
   hasSquare?: boolean
   /** For portraits of state, in place of the outfit. */
@@ -13,12 +17,14 @@ export type Garment = {
 }
 
 /** Clothes for real people. They fill the sheet: the shoulders are those of the photo. */
-export function drawGarment(pen: Pen, { outfit, cloth, hasTie, hasSquare, gala }: Garment, collar: Collar) {
+export function drawGarment(pen: Pen, wear: Garment, collar: Collar) {
+  const { outfit, cloth, pattern, hasTie, hasSquare, gala } = wear
   if (gala) return drawGala(pen, gala, collar)
-  if (outfit === 'knit') return knit(pen, cloth, collar)
+  if (outfit === 'knit') return knit(pen, wear, collar)
   if (outfit === 'duffel' || outfit === 'raincoat') return drawCoat(pen, cloth, collar, outfit === 'duffel')
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
+  else if (pattern) drawPrint(pen, wear)
   else drawCloth(pen, lighten(cloth, 0.35), 0.4)
   const drawFront = () => {
     drawShirt(pen, white, collar, outfit === 'suit')
@@ -183,8 +189,18 @@ function drawToggle(pen: Pen) {
   pen.path('M-25 0C-22 -9 22 -9 25 0C22 9 -22 9 -25 0Z', pen.linear(['#c08a58', '#8a5a36', '#5f3a20']))
 }
 
-function knit(pen: Pen, cloth: Colour, { half, front }: Collar) {
-  drawCloth(pen, cloth, 0.5)
+function drawPrint(pen: Pen, { cloth, pattern }: Garment) {
+  const draw = () => {
+    pen.rect(-700, -300, 1400, 1500, cloth)
+    pen.place({ x: -420, y: -100 }, () => drawPattern(pen, { cloth, pattern }, 0, 1000, 840))
+  }
+  draw()
+  pen.place({ opacity: 0.5 }, () => pen.drape(draw))
+}
+
+function knit(pen: Pen, wear: Garment, { half, front }: Collar) {
+  const { cloth } = wear
+  drawPrint(pen, wear)
   for (let x = -420; x < 420; x += 7) pen.line(`M${x} -100V900`, darken(cloth, 0.25), 1.6, { opacity: 0.16 })
   const neck = (out: number) =>
     `M${-half - 12 - out} ${-out * 0.4}C${-half - out * 0.6} ${front * 0.95 + out * 1.1} ${half + out * 0.6} ${front * 0.95 + out * 1.1} ${half + 12 + out} ${-out * 0.4}`

@@ -5,8 +5,12 @@ import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
+import type { Garment } from '../people/garments'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
+
+/** Below the chin, in lengths from there to the eyes: less shows no more of somebody's clothes than their collar. */
+const CHEST = 1.3
 
 function readWishes(wish: string) {
   const [, clothes = '', place = ''] = /dressed in ([^;,]+),?(.*)/.exec(wish) ?? []
@@ -15,12 +19,14 @@ function readWishes(wish: string) {
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
-  const { outfit, cloth } = describePerson('', clothes)
-  // Everything else is cut like what they wear already.
-  const isCoat = (outfit === 'duffel' || outfit === 'raincoat') && photo.seen.faces.length < 3
+  const { outfit, cloth, pattern } = describePerson('', clothes)
+  const isCoat = outfit === 'duffel' || outfit === 'raincoat'
+  const isClose = photo.seen.faces.length === 1 && !showsClothes(photo, CHEST)
+  // Everything else is cut like what they wear already, if the photo shows that.
+  const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
   const worn =
-    isCoat && showsClothes(photo)
-      ? wearGarment(addChest(photo), { outfit, cloth })
+    (isCoat || isClose) && photo.seen.faces.length < 3 && showsClothes(photo)
+      ? wearGarment(addChest(photo), garment)
       : wearClothes(photo, clothes)
   return matchLight(await worn, wish)
 }
