@@ -2,7 +2,6 @@ import type { Photo } from '../../sight/Seen'
 import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
-import { drawBatik } from '../guests/drawBatik'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { matchLight } from '../guests/matchLight'
@@ -31,7 +30,7 @@ import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
-import { dressUp, tryClothes } from './wardrobe'
+import { dressUp, tryClothes, wearBatik } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
 type Setting = {
@@ -104,9 +103,7 @@ const SETTINGS: Setting[] = [
   {
     words: /batik/,
     draw: poseInBatik,
-    rework: first(async (photo, wish) =>
-      changeClothes(photo, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 }),
-    ),
+    rework: first(wearBatik),
     medium: whereOpen('render'),
   },
   {

@@ -1,5 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
+import { changeClothes } from '../guests/changeClothes'
+import { drawBatik } from '../guests/drawBatik'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
@@ -11,17 +13,28 @@ import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Below the chin, in lengths from there to the eyes: less shows no more of somebody's clothes than their collar. */
 const CHEST = 1.3
+/** Unlike skin and hair. */
+const PLAIN = '#3a5286'
 
 function readWishes(wish: string) {
   const [, clothes = '', place = ''] = /dressed in ([^;,]+),?(.*)/.exec(wish) ?? []
   return { clothes, place }
 }
 
+const isCloseUp = (photo: Photo) => photo.seen.faces.length === 1 && !showsClothes(photo, CHEST)
+
+/** Cloth that is made for somebody lies on their own clothes, or on a plain sweater if the photo doesn't show any. */
+export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
+  const isBare = isCloseUp(photo) && showsClothes(photo)
+  const worn = isBare ? await wearGarment(addChest(photo), { outfit: 'knit', cloth: PLAIN }) : photo
+  return changeClothes(worn, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 })
+}
+
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const isCoat = outfit === 'duffel' || outfit === 'raincoat'
-  const isClose = photo.seen.faces.length === 1 && !showsClothes(photo, CHEST)
+  const isClose = isCloseUp(photo)
   // Everything else is cut like what they wear already, if the photo shows that.
   const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
   const worn =
