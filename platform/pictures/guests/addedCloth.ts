@@ -6,4 +6,4 @@ export const ADDED_CLOTH = channelsOf('#3f9a6a')
 
 const ADDED = toColour(ADDED_CLOTH, 0)
 
-export const isAdded = (colour: Colour) => distance(colour, ADDED) < 14
+export const isAdded = (colour: Colour) => distance(colour, ADDED) < 24

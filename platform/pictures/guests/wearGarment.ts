@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { toColour } from '../../sight/colourGroups'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
@@ -6,6 +7,7 @@ import type { Face, Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { readRaster } from '../kit/Raster'
 import { drawGarment, type Garment } from '../people/garments'
+import { isAdded } from './addedCloth'
 import { findShoulders } from './findShoulders'
 import { measureTurn } from './measureFace'
 import { partPeople } from './partPeople'
@@ -57,7 +59,9 @@ async function dress(photo: Photo, face: Face, wear: Garment, data: Uint8Array, 
     if (!figure[pixel]) continue
     const light =
       red[pixel] * raster.data[at] + green[pixel] * raster.data[at + 1] + blue[pixel] * raster.data[at + 2]
-    const share = rise(0.2, 0.8, light / 255 + rest[pixel]) * figure[pixel]
+    // Nothing that was added shows between the ends of locks.
+    const isGap = pixel > chin * width && isAdded(toColour(raster.data, at))
+    const share = (isGap ? 1 : rise(0.2, 0.8, light / 255 + rest[pixel])) * figure[pixel]
     if (share < 0.01) continue
     // Shoulders are round: they turn away from the light at their outline, and the chin throws a shadow.
     const below = (Math.floor(pixel / width) - chin) / length
