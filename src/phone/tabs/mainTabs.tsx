@@ -18,6 +18,7 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
+import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
@@ -47,7 +48,7 @@ function LazyTab({ loader, outline }: { loader: ScreenLoader; outline: OutlinedT
   const skeleton = (
     // Without its outline a tab may open all the same.
     <ErrorBoundary fallback={<span />}>
-      <LazyScreen loader={tabOutline} screenProps={{ tab: outline }} fallback={null} />
+      <LazyScreen loader={tabOutline} screenProps={{ tab: outline }} fallback={<SuspenseFallback />} />
     </ErrorBoundary>
   )
   return (
