@@ -33,7 +33,7 @@ export function findPetHead({ photo, figure }: Guest): (Part & { top: number; br
   // Sheep and pigs hold their heads before their bodies, where no outline shows them.
   const upper = rows[Math.round(ROWS * 0.18)].runs.reduce((sum, [from, to]) => sum + to - from, 0)
   const isUpright = box.width < box.height * LONGEST
-  const isClear = ends.bottom || (isUpright && (upper < box.width * SLENDER || !standsOnLegs(rows)))
+  const isClear = ends.bottom || (isUpright && (upper < box.width * SLENDER || !standsOnLegs(rows, box)))
   if (!isClear) return undefined
   for (let row = start; row < ROWS * most; row++) {
     // Both ears belong to one head.
@@ -70,8 +70,15 @@ export function findPetHead({ photo, figure }: Guest): (Part & { top: number; br
 
 type Row = { y: number; runs: [number, number][] }
 
-const standsOnLegs = (rows: Row[]) =>
-  rows.slice(Math.round(ROWS * 0.7)).filter(({ runs }) => runs.length > 1).length > ROWS * 0.08
+/** Between legs one sees through the middle. What is apart at a side is the tail of somebody who sits. */
+function standsOnLegs(rows: Row[], box: Part): boolean {
+  const isOpen = ({ runs }: Row) =>
+    runs.some(([from], index) => {
+      const middle = index && ((runs[index - 1][1] + from) / 2 - box.x) / box.width
+      return middle > 0.25 && middle < 0.75
+    })
+  return rows.slice(Math.round(ROWS * 0.7)).filter(isOpen).length > ROWS * 0.08
+}
 
 function findBrow(rows: Row[], [left, right]: [number, number]): Brow {
   let [sum, all] = [0, 0]
