@@ -15,7 +15,6 @@ import { followAccount, tellHostUser } from '#/start/followUser'
 import { offerAppUpdate, warnAboutAge } from '#/start/notices'
 import { logPwaLoad, reportStartupPerformance } from '#/start/reportStart'
 import { runSteps, type Step } from '#/start/runSteps'
-import { tabOutline } from '../tabs/mainTabs'
 import { connectHost } from './connectHost'
 import { decideBuyConvert } from './decideBuyConvert'
 import { followTabs } from './followTabs'
@@ -33,7 +32,6 @@ async function fetchAhead(): Promise<void> {
   await splashGone()
   // The frame that shows it comes first.
   await new Promise(requestAnimationFrame)
-  await tabOutline.preload()
   const { preloadScreens } = await import('./preloadScreens')
   await preloadScreens()
 }

@@ -18,11 +18,10 @@ import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
-import { SuspenseFallback } from '#/ui-kit/feedback/SuspenseFallback'
 import { createScreenLoader, type ScreenLoader } from '#/ui-kit/lazy/createScreenLoader'
 import { InSmallSteps } from '#/ui-kit/lazy/InSmallSteps'
 import { LazyScreen } from '#/ui-kit/lazy/LazyScreen'
-import type { OutlinedTab } from './TabOutline'
+import { type OutlinedTab, TabOutline } from './TabOutline'
 
 /** How events know that the creator's tools were looked for from the tab bar. */
 const FROM_TAB_BAR = 1
@@ -40,17 +39,9 @@ function TabFailure() {
   )
 }
 
-/** The first screen does without: they come right after it. */
-export const tabOutline = createScreenLoader(() => import('./TabOutline').then(m => m.TabOutline))
-
 /** A tab whose code comes when it is first opened. If it doesn't come, the tab can be tried again. */
 function LazyTab({ loader, outline }: { loader: ScreenLoader; outline: OutlinedTab }) {
-  const skeleton = (
-    // Without its outline a tab may open all the same.
-    <ErrorBoundary fallback={<span />}>
-      <LazyScreen loader={tabOutline} screenProps={{ tab: outline }} fallback={<SuspenseFallback />} />
-    </ErrorBoundary>
-  )
+  const skeleton = <TabOutline tab={outline} />
   return (
     <ErrorBoundary fallback={<TabFailure />} callback={logFailure}>
       <InSmallSteps placeholder={skeleton}>
