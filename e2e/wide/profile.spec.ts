@@ -44,7 +44,7 @@ test('drafts are their owner’s: opened, deleted one by one, and closed to othe
   await page.getByRole('button', { name: say('Common_Delete_Action'), exact: true }).click()
   await expect(more).toHaveCount(2)
   // The question's place may just be leaving the history, and the browser then gives up the reload.
-  await expect(() => page.reload()).toPass()
+  await expect(() => page.reload({ timeout: 10_000 })).toPass()
   await expect(more).toHaveCount(2)
 
   const visitor = await browser.newPage({ baseURL: new URL(page.url()).origin })
