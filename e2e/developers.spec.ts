@@ -33,7 +33,13 @@ test('a developer creates an API key that works until it is deleted', async ({ b
 
   const remove = async () => {
     await press(page.getByRole('tabpanel').getByRole('button', { name: say('Common_Delete_Action') }))
-    await press(page.getByRole('dialog').getByRole('button', { name: say('Common_Delete_Action') }))
+    // The question before may just be leaving.
+    await press(
+      page
+        .getByRole('dialog')
+        .last()
+        .getByRole('button', { name: say('Common_Delete_Action') }),
+    )
   }
   await orderFault(page, { path: 'v1/api_key', code: 1, msg: 'Not now' })
   await remove()
