@@ -40,8 +40,13 @@ export const workApi = {
   shareWorkById: (imageId: Id): Reply =>
     httpClient.patch({ url: path`/api/resources/v1/images/${imageId}/share` }),
 
+  /** They leave their lists at once: a reload right after must not keep them. */
   deleteImages: (imageIds: Id[]): Reply =>
-    httpClient.post({ url: '/api/resources/v1/images/delete', data: { imageIds } }),
+    httpClient.post({
+      url: '/api/resources/v1/images/delete',
+      data: { imageIds },
+      config: { keepalive: true },
+    }),
 
   /** Everything that was finished, test runs included. */
   getGenerations: (
