@@ -100,6 +100,14 @@ describe('a line', () => {
     const linked = mustConnect(preset, `photo2 > picture.${port.id}`)
     expect(listFed(linked, 'picture')).toEqual(['photo2'])
     expect(findNode(linked, 'picture').data.input).toMatchObject([{ id: port.id, imageUrl: '' }])
+    // Without its line, the place waits for a picture of the creator's.
+    const isOpen = (present: typeof graph) => {
+      const { data } = findNode(present, 'picture')
+      return 'form' in data && data.form.some(item => item.type === 'cnet' && !item.isLock)
+    }
+    expect(isOpen(linked)).toBe(true)
+    expect(isOpen(disconnect(linked, [linked.edges[0].id]))).toBe(false)
+    expect(isOpen(deleteNodes(linked, ['photo2']))).toBe(false)
   })
 })
 

@@ -1,3 +1,4 @@
+import { changeItem } from '#/domain/forms/model/changeItems'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
@@ -48,14 +49,10 @@ export function connect(graph: FlowGraph, connection: Connection, movedId?: stri
   const { port = createPortId(plan) } = plan
   const changed = plan.port ? takeFromLine(plan.target, port) : addInput(plan, port)
   const edge: FlowEdge = { ...connection, targetHandle: port, id: movedId ?? genUniqueId(), type: 'custom' }
-  const moved = graph.edges.find(({ id }) => id === movedId)
-  const isElsewhere = moved && moved.targetHandle !== port
+  const isMoved = graph.edges.some(({ id }) => id === movedId)
   const joined = settle({
-    nodes: graph.nodes.map(node => {
-      const present = node === plan.target ? changed : node
-      return isElsewhere && node.id === moved.target ? lockPicture(present, moved.targetHandle) : present
-    }),
-    edges: moved ? graph.edges.map(other => (other === moved ? edge : other)) : [...graph.edges, edge],
+    nodes: graph.nodes.map(node => (node === plan.target ? changed : node)),
+    edges: isMoved ? graph.edges.map(other => (other.id === movedId ? edge : other)) : [...graph.edges, edge],
   })
   return leadDown(joined, plan.target.id)
 }
@@ -173,17 +170,8 @@ function takeFromLine(node: FlowNode, port: string): FlowNode {
     )
     return withData(node, { llmInfo: { ...llmInfo, images } })
   }
-  return setPicture(node, port, false)
-}
-
-/** The place that a line has left waits for a picture. */
-const lockPicture = (node: FlowNode, port: string) => setPicture(node, port, true)
-
-function setPicture(node: FlowNode, port: string, isLock: boolean): FlowNode {
   if (node.type !== OutputNodeType.Image) return node
   const { form } = node.data
-  const item = form.find(({ id }) => id === port)
-  if (item?.type !== 'cnet') return node
-  const changed = { ...item, imgData: '', path: '', isLock }
-  return withData(node, { form: form.map(other => (other === item ? changed : other)) })
+  const isHeld = form.some(item => item.id === port && item.type === 'cnet' && item.imgData)
+  return isHeld ? withData(node, { form: changeItem(form, { id: port, imgData: '', path: '' }) }) : node
 }

@@ -1,5 +1,6 @@
 import { fitArtboard } from '#/domain/canvases/model/elements'
 import { ColorPool } from '#/domain/forms/model/ColorPool'
+import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import { buildRelationMaps } from './buildRelationMaps'
 import { drawLinks } from './canvasLinks'
@@ -109,6 +110,9 @@ function settleLinks(nodes: FlowNode[], edges: FlowEdge[]): FlowNode[] {
 }
 
 function settleSlots(node: FlowNode, linked: Set<string>): FlowNode {
+  if (node.type === OutputNodeType.Image) {
+    return withData(node, { form: settlePictures(node.data.form, linked) })
+  }
   if (node.type === OutputNodeType.Video) {
     const { videoInfo } = node.data
     const frames = settleFrames(node.id, videoInfo.frames, linked)
@@ -120,4 +124,13 @@ function settleSlots(node: FlowNode, linked: Set<string>): FlowNode {
     return seq === mergeInfo.seq ? node : withData(node, { mergeInfo: { ...mergeInfo, seq } })
   }
   return node
+}
+
+/** Without a line, the place of a picture waits for one of the creator's. */
+function settlePictures(form: FormItem[], linked: Set<string>): FormItem[] {
+  const isWrong = (item: FormItem) =>
+    item.type === 'cnet' && !item.imgData && item.isLock === linked.has(item.id)
+  return form.some(isWrong)
+    ? form.map(item => (isWrong(item) ? { ...item, isLock: !item.isLock } : item))
+    : form
 }
