@@ -3,7 +3,7 @@ import type { CanvasInfo } from '#/domain/canvases/model/Drawing'
 import { addDefaultFormItems, PICTURE_TYPES } from '#/domain/forms/model/addDefaultFormItems'
 import { createDefaultStyle } from '#/domain/forms/model/createDefaultStyle'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
-import type { FormItem } from '#/domain/forms/model/FormItem'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import { settings } from '#/foundation/config/settings'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -70,9 +70,16 @@ function createSettings(type: FlowNodeType, id: string) {
 }
 
 const createImageForm = (): FormItem[] => [
-  ...addDefaultFormItems([createDefaultStyle(settings.workflowStyle)], PICTURE_TYPES),
+  ...completeImageForm([]),
   { ...createFormItem('meta'), version: 2 },
 ]
+
+/** The same form if it has a style, a size and the face setting, as every picture does. */
+export function completeImageForm(form: FormItem[]): FormItem[] {
+  const styled = findItem(form, 'style') ? form : [...form, createDefaultStyle(settings.workflowStyle)]
+  const complete = addDefaultFormItems(styled, PICTURE_TYPES)
+  return complete.length > form.length ? complete : form
+}
 
 export const createPrompt = (): FlowPrompt => ({ id: genUniqueId(), text: '', inputs: [] })
 

@@ -76,13 +76,18 @@ function joinPair(graph: FlowGraph, { pick, roll }: Dice): FlowGraph | undefined
 
 function changeSettings(graph: FlowGraph, { pick }: Dice): FlowGraph | undefined {
   const node = pick(graph.nodes)
-  const without = <Item>(items: Item[]) => {
-    const gone = pick(items)
+  const without = <Item>(items: Item[], removable = items) => {
+    const gone = pick(removable)
     return items.filter(item => item !== gone)
   }
   switch (node?.type) {
     case OutputNodeType.Image:
-      return changeNode<'2010'>(graph, node.id, ({ form }) => ({ form: without(form) }))
+      return changeNode<'2010'>(graph, node.id, ({ form }) => ({
+        form: without(
+          form,
+          form.filter(({ type }) => type === 'cnet' || type === 'description'),
+        ),
+      }))
     case OutputNodeType.Text:
       return changeNode<'2020'>(graph, node.id, ({ llmInfo }) => {
         const { outputConfig } = llmInfo

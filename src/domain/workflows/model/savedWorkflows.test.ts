@@ -65,6 +65,12 @@ describe('a saved workflow', () => {
     expect(node).toMatchObject({ id: '1', position: { x: 0, y: 0 }, width: 100, data: { colors: {} } })
   })
 
+  it('gives older pictures the settings that all have by now', () => {
+    const { nodes } = toEditorGraph(only({ type: '2010', form: '' }))
+    const [{ data }] = nodes
+    expect('form' in data && data.form.map(({ type }) => type)).toEqual(['style', 'size', 'others'])
+  })
+
   it('does not open with something that would get lost', () => {
     vi.spyOn(logger, 'error').mockReturnValue()
     expect(() => toEditorGraph(only({ type: '2070' as '2010' }))).toThrow('Invalid type: 2070, please check!')

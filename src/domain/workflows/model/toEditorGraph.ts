@@ -5,7 +5,13 @@ import { readAction } from '#/domain/forms/model/readAction'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
 import { keepText } from '#/foundation/util/storedText'
-import { createCanvasInfo, createLlmInfo, createMergeInfo, createVideoInfo } from './createFlowNode'
+import {
+  completeImageForm,
+  createCanvasInfo,
+  createLlmInfo,
+  createMergeInfo,
+  createVideoInfo,
+} from './createFlowNode'
 import type { FlowEdge, FlowGraph, FlowNode, VideoInfo } from './FlowNode'
 import { InputNodeType, invalidTypeError, OutputNodeType, PortType } from './nodeTypes'
 import { readExtra } from './savedGraph'
@@ -57,7 +63,8 @@ function readSettings(vertex: Omit<FlowVertex, 'extra'>, lookups: FormLookups) {
 function readNodeForm(text: string, lookups: FormLookups) {
   const form = readForm(text, lookups)
   if (!form) throw new Error('The form of a node cannot be read')
-  return keepText(form, text)
+  const complete = completeImageForm(form)
+  return complete === form ? keepText(form, text) : complete
 }
 
 function readCanvas({ canvasJson, ...info }: NonNullable<FlowVertex['canvasInfo']>): CanvasInfo {
