@@ -35,6 +35,13 @@ it.each<[string, keyof ValidateOptions, FormItem[], FormItem[] | undefined, stri
     'Build_BuildPage_Prohbitwords_Toast',
   ],
   [
+    'an avatar that is still being made',
+    'validAvatarReady',
+    [item('digital', { avatarInfo: { id: '96', state: 0 } })],
+    undefined,
+    'Build_BuildPage_Digital_Toast',
+  ],
+  [
     'an upload',
     'validCnetReady',
     [item('cnet', { isUploading: true })],

@@ -13,6 +13,7 @@ export type ValidateOptions = {
   validGroupPhotoReady?: boolean
   validGroupCnetReady?: boolean
   validVideoReady?: boolean
+  validAvatarReady?: boolean
   validAnyGenNeeded?: boolean
   validFormReady?: boolean
   validContainIllegalComp?: boolean
@@ -87,6 +88,11 @@ const CHECKS: Check[] = [
     option: 'validVideoReady',
     text: 'Build_BuildPage_VideoUpload_Toast',
     fails: ({ items }) => itemsOf(items, 'video').some(item => item.isUploading),
+  },
+  {
+    option: 'validAvatarReady',
+    text: 'Build_BuildPage_Digital_Toast',
+    fails: ({ items }) => findItem(items, 'digital')?.avatarInfo.state === 0,
   },
   {
     option: 'validAnyGenNeeded',

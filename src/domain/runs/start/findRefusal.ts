@@ -28,6 +28,7 @@ export const RUN_CHECKS = {
   validGroupPhotoReady: true,
   validGroupCnetReady: true,
   validVideoReady: true,
+  validAvatarReady: true,
   validAnyGenNeeded: true,
   isAllParamsShow: false,
 }

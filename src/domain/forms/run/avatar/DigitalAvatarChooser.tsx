@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
 import { openLoginWithReason } from '#/account/requireLogin'
 import { useIsLogin, useUserStore } from '#/account/useUserStore'
@@ -22,6 +22,7 @@ import { useFormLook } from '../formLook'
 import { useRunForm } from '../useRunForm'
 import styles from './DigitalAvatarChooser.module.css'
 import type { DigitalAvatarSelectorProps } from './DigitalAvatarSelector'
+import { followAvatars } from './followAvatars'
 
 const TILE_PX = 100
 const WIDE_TILE_PX = 132
@@ -48,6 +49,16 @@ export function DigitalAvatarChooser({ data, isMissing, className }: DigitalAvat
   useEffect(() => {
     if (!useUserStore.getState().digitalAvatars.length) void loadDigitalAvatars()
   }, [])
+
+  // Nothing can be made with one that is still being made.
+  useEffect(() => {
+    if (state === 0) void followAvatars()
+  }, [state])
+  const known = useUserStore(({ digitalAvatars }) => digitalAvatars.find(({ id }) => id === avatarId))
+  const showReady = useEffectEvent(() => {
+    if (state === 0 && known?.state === 1) select(known)
+  })
+  useEffect(() => showReady(), [known])
 
   /** Pictures that refer to the avatar get its picture; without an avatar they are empty again. */
   function select(avatar?: DigitalAvatar) {

@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react'
-import { loadDigitalAvatars } from '#/account/loadDigitalAvatars'
 import { useUserStore } from '#/account/useUserStore'
 import { digitalAvatarApi } from '#/foundation/api/digitalAvatarApi'
 import type { Id } from '#/foundation/api/records/common'
 import type { DigitalAvatar } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
-import { socketClient } from '#/foundation/realtime/socketClient'
 import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
@@ -16,8 +14,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { AvatarTile } from './AvatarTile'
 import styles from './DigitalAvatarSelector.module.css'
-
-const ROOM_TYPE = 'task_base'
+import { followAvatars } from './followAvatars'
 
 export interface DigitalAvatarSelectorProps {
   /** The avatar that the form holds. */
@@ -40,8 +37,7 @@ export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvat
   const [isDeleting, setIsDeleting] = useState(false)
 
   useEffect(() => {
-    followAvatarsInWork()
-    void loadAvatars().then(() => setIsLoading(false))
+    void followAvatars().then(() => setIsLoading(false))
   }, [])
 
   function pick(avatar: DigitalAvatar) {
@@ -76,7 +72,7 @@ export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvat
     }
     if (id === chosenId) onSelect()
     endDelete()
-    void loadAvatars()
+    void followAvatars()
   }
 
   const cancelButton = (
@@ -158,21 +154,4 @@ export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvat
 async function listUsingApps(avatarId: Id): Promise<UsingApp[]> {
   const reply = await digitalAvatarApi.listDigitalAvatarApps(avatarId).catch(() => undefined)
   return (reply?.code === 0 && reply.data?.list) || []
-}
-
-/** Avatars that are still being made are listened to until they are ready. */
-async function loadAvatars() {
-  for (const { state, taskId } of await loadDigitalAvatars()) {
-    if (state === 0 && taskId) void socketClient.joinSequence({ roomId: taskId, type: ROOM_TYPE })
-  }
-}
-
-/** Stays after the sheet has closed: an avatar may be ready only then. */
-function followAvatarsInWork() {
-  socketClient.process(ROOM_TYPE, 'task_digital_avatar', ({ code, data }, leaveById) => {
-    const { state, taskId } = data?.digitalAvatarResp ?? {}
-    if (code !== 0 || state !== 1 || !taskId) return
-    leaveById(taskId)
-    void loadAvatars()
-  })
 }
