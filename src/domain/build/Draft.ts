@@ -114,7 +114,7 @@ export interface DraftKind<Content> {
   /** Whether results of the earlier content say nothing about the present one. */
   needsTest: (earlier: Content, present: Content, run?: WorkflowRun) => boolean
   /** Brings up to date what follows from other parts of the content. */
-  settle?: (content: Content) => Content
+  settle?: (content: Content, before: Content) => Content
   /** What else is different once the server has what was sent. */
   noteSaved?: (state: DraftState<Content>, sent: DraftState<Content>) => Partial<DraftState<Content>>
   /** Shows what happens within a test run. The returned function is told of its end. */

@@ -40,7 +40,7 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
   /** The state with other content, and what follows from that. */
   function withContent(changed: Content): Partial<DraftState<Content>> {
     const { app, content: before, runForm } = getState()
-    const content = kind.settle?.(changed) ?? changed
+    const content = kind.settle?.(changed, before) ?? changed
     if (content === before) return {}
     return {
       content,

@@ -2,6 +2,7 @@ import { addDefaultFormItems } from '#/domain/forms/model/addDefaultFormItems'
 import { markControls } from '#/domain/forms/model/baseModel'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
+import { dropOldWord } from '#/domain/forms/model/dropOldWord'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { needsTestSince } from '#/domain/forms/model/needsTestSince'
 import { readForm } from '#/domain/forms/model/parseForm'
@@ -37,7 +38,8 @@ export const formKind: DraftKind<FormItem[]> = {
   },
   toRunForm: (content, { formVersion }) => deriveConsumeItems(content, { formVersion }),
   needsTest: needsTestSince,
-  settle: content => markControls(content, useFormCatalogue.getState().controlNets),
+  settle: (content, before) =>
+    markControls(dropOldWord(content, before), useFormCatalogue.getState().controlNets),
 }
 
 export const { DraftContext: FormDraftContext, useDraft: useFormDraft } = createDraftContext<FormItem[]>()

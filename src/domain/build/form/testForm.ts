@@ -15,6 +15,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { Toast } from '#/foundation/util/Toast'
 import { testDraft } from '../testDraft'
 import { cutMotionClip } from './cutMotionClip'
+import { drawFixedWord } from './drawFixedWord'
 import type { FormDraft, FormDraftState } from './formDraft'
 
 /** Runs the open form app as it is filled in. `paywall` names the place to the plans that a test may lead to. */
@@ -23,6 +24,7 @@ export const testForm = (draft: FormDraft, paywall: PaymentLocation): Promise<Ru
     check: state => findTestRefusal(state, paywall),
     async paramsOf({ app }) {
       await cutMotionClip(draft)
+      await drawFixedWord(draft)
       const items = syncReferencedImages(draft.getState().runForm)
       const wordArtImage = await uploadWordArt(items, app.id)
       return toGenerateParams(groupByType(items), { wordArtImage, needReport: true })

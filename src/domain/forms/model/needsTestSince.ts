@@ -26,6 +26,8 @@ function isTestWorthy(before: FormItem, item: FormItem): boolean {
     case 'style':
       return keys.includes('styles') || (isValueUsed ? keys.length > 0 : isLockSwitched)
     case 'wordArt':
+      // Its picture follows from its letters.
+      return isValueUsed ? keys.some(key => key !== 'imgData') : isLockSwitched
     case 'digital':
     case 'video':
     case 'faceSwap':
