@@ -1,10 +1,12 @@
-import { type CSSProperties, useState } from 'react'
+import type { CSSProperties } from 'react'
+import { whileComing } from '#/domain/build/whileComing'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { colorOf } from '#/domain/forms/model/flowColors'
 import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { uploadFile } from '#/foundation/net/uploadFile'
+import type { UploadKind } from '#/foundation/net/uploadTypes'
 import { classNames } from '#/ui-kit/classNames'
 import { DropdownMenu, type MenuEntry } from '#/ui-kit/controls/DropdownMenu'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
@@ -25,15 +27,17 @@ interface LinkSlotProps {
   picture?: string
   /** Takes such a picture, or an empty one in its place; without it, other nodes alone can fill the place. */
   onPicture?: (picture: StoredFile) => void
+  /** How the server files it. */
+  mediaType?: UploadKind
   className?: string
 }
 
 /** A place for what another node gives, or for a picture of one's own. */
 export function LinkSlot(props: LinkSlotProps) {
-  const { title, links, portId, picture, onPicture, className } = props
-  const appId = useWorkflowDraft(({ app }) => app.id)
+  const { title, links, portId, picture, onPicture, mediaType, className } = props
+  const draft = useWorkflowDraft()
   const link = links.find(portId)
-  const [coming, setComing] = useState<string>()
+  const coming = useWorkflowDraft(state => state.coming[portId])
   const shown = coming ?? picture
 
   function remove() {
@@ -42,15 +46,15 @@ export function LinkSlot(props: LinkSlotProps) {
   }
 
   async function bring(file: File) {
+    const { id: appId } = draft.getState().app
     const address = URL.createObjectURL(file)
-    setComing(address)
-    const { file: stored } = await uploadFile(file, appId)
-    // Also when the panel of another node is open by then.
-    if (stored) {
+    await whileComing(draft, portId, address, async isAwaited => {
+      const { file: stored } = await uploadFile(file, appId, { mediaType })
+      // Also when the panel of another node is open by then.
+      if (!stored || !isAwaited()) return
       links.unlink(portId)
       onPicture?.(stored)
-    }
-    setComing(undefined)
+    })
     URL.revokeObjectURL(address)
   }
 

@@ -104,6 +104,7 @@ function Reference({ nodeId, image, set }: PartProps & { image: LlmInfo['images'
         title={i18n.get('Build_BuildPage_Image')}
         links={links}
         portId={id}
+        mediaType="llmImage"
         picture={imageUrl && fittingImageUrl(appFormAssetUrl(appId, imageUrl, path) ?? '', PICTURE_PX)}
         onPicture={({ filename, path }) =>
           set(info => ({
