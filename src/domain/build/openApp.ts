@@ -85,7 +85,8 @@ const describe = (app: ApplicationDetail): OpenedApp<unknown>['app'] => ({
   revision: app.revision,
   name: app.name ?? '',
   formVersion: app.formVersion,
-  forkFromId: app.forkFromId,
+  // None may also come as an empty text.
+  forkFromId: app.forkFromId || undefined,
   isFirstPublish: !app.pubInfo,
   typeId: app.pubInfo?.appTypeId ?? '',
   cost: app.cost,

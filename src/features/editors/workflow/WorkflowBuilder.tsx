@@ -69,7 +69,11 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
 }
 
 function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {
-  const session = useWorkflowSession(draft, PaymentLocation.generateBuild)
+  const isFork = useWorkflowDraft(({ app }) => Boolean(app.forkFromId))
+  const session = useWorkflowSession(
+    draft,
+    isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild,
+  )
   const chosenId = useBoardView(state => state.nodeId)
   const chosen = useWorkflowDraft(({ content }) => content.nodes.find(({ id }) => id === chosenId))
   const nodeId = chosen && hasPanel(chosen.type) ? chosen.id : undefined
