@@ -1,5 +1,6 @@
 import { type CanvasInfo, ElementName } from '#/domain/canvases/model/Drawing'
-import { colorOf } from '#/domain/forms/model/flowColors'
+import { LETTERS } from '#/domain/canvases/model/texts'
+import { colorOf, DEFAULT_PORT_COLOR } from '#/domain/forms/model/flowColors'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { PortEntry, RelationMaps } from './buildRelationMaps'
@@ -61,21 +62,24 @@ export function drawLinks(info: CanvasInfo, inoutMap: RelationMaps['inoutMap']):
 function showSource(element: CanvasNode, source?: PortEntry): CanvasNode {
   const isText = element.attrs.name === ElementName.LinkText
   const open = isText ? 'Workflow_NodeDetail_Text_Variant' : 'Workflow_NodeDetail_Image_Variant'
-  const look = {
-    Rect: { fill: colorOf(source?.color) },
-    Text: {
-      text: source?.title ?? i18n.get(open),
-      ...((!isText || !source) && { fill: colorOf(source?.color, 'dark') }),
-    },
+  const change = (child: CanvasNode): CanvasNode => {
+    const { attrs, className } = child
+    if (className === 'Rect') return { ...child, attrs: { ...attrs, fill: colorOf(source?.color) } }
+    if (className !== 'Text') return child
+    const ink = isText ? inkOf(attrs, source) : { fill: colorOf(source?.color, 'dark') }
+    return { ...child, attrs: { ...attrs, text: source?.title ?? i18n.get(open), ...ink } }
   }
-  const change = (child: CanvasNode): CanvasNode => ({
-    ...child,
-    attrs: { ...child.attrs, ...look[child.className as keyof typeof look] },
-  })
   const link = { 'data-source': source?.nodeId ?? '', 'data-sourceHandler': source?.id ?? '' }
   return {
     ...element,
     attrs: { ...element.attrs, ...link },
     children: element.children?.map(change),
   }
+}
+
+/** A text is grey while nothing feeds it. The colour that it was given waits for the next line. */
+function inkOf({ fill, 'data-fill': own }: CanvasNode['attrs'], source?: PortEntry): CanvasNode['attrs'] {
+  const grey = DEFAULT_PORT_COLOR.dark
+  if (!source) return { fill: grey, 'data-fill': fill === grey ? own : fill }
+  return fill === grey ? { fill: own ?? LETTERS.fill } : {}
 }

@@ -204,6 +204,15 @@ describe('a canvas', () => {
       createFlow(all),
     )
     expect(linkElement(full, 'canvas', source('photo2'))).toBeUndefined()
+
+    // A text has its colour again with its next line.
+    const said = link(written, 'writer', 'said')
+    const cut = disconnect(said, [said.edges[0].id])
+    const inRed = {
+      canvasInfo: { drawing: { children: [{ children: [{}, { attrs: { fill: letters.fill } }] }] } },
+    }
+    expect(findNode(cut, 'canvas').data).not.toMatchObject(inRed)
+    expect(findNode(link(cut, 'writer', said.edges[0].targetHandle), 'canvas').data).toMatchObject(inRed)
   })
 
   it('names its inputs from the bottom up, and keeps the files of its pictures', () => {
