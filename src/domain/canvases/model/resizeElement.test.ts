@@ -7,6 +7,7 @@ const canvas = { w: 768, h: 1024 }
 const box = { width: 100, height: 100, scaleX: 1.5, scaleY: 1.5 }
 const star = createShape('Star', canvas)
 const text = (size = {}) => ({ className: 'Text', attrs: { name: 'text', fontSize: 60, ...size } })
+const unnamed = { className: 'Text', attrs: { name: 'text', ...box } }
 const link = {
   className: 'Group',
   attrs: { name: '3010', ...box },
@@ -17,6 +18,7 @@ it.each([
   ['a shape by its corner', star, 'top-left', [150, 8], { width: 150, height: 20 }],
   ['a shape by its side', star, 'middle-right', [150, 300], { width: 150, height: 100 }],
   ['a text by its side', text(box), 'middle-left', [20, 300], { width: 60, height: 100 }],
+  ['a text of the usual size by its side', unnamed, 'middle-left', [5, 300], { width: 12, height: 100 }],
   [
     'a text without a width by its lower edge',
     text(),

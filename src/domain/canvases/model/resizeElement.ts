@@ -2,6 +2,7 @@ import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { ElementName } from './Drawing'
 import { patternOf } from './fitPicture'
 import type { Box } from './snap'
+import { UNNAMED_FONT_SIZE } from './texts'
 
 type Size = Pick<Box, 'width' | 'height'>
 
@@ -42,7 +43,9 @@ export function resizeElement(element: CanvasNode, handle: string, pulled: Size,
 export function smallestSide({ attrs, children }: CanvasNode, handle: string): number {
   const isCorner = !/^middle-|-center$/.test(handle)
   if (attrs.name === ElementName.Image) return 0
-  if (attrs.name === ElementName.Text) return Number(attrs.fontSize)
+  if (attrs.name === ElementName.Text) return fontSizeOf(attrs)
   const label = children?.find(({ className }) => className === 'Text')
-  return label && !isCorner ? Number(label.attrs.fontSize) : SMALLEST
+  return label && !isCorner ? fontSizeOf(label.attrs) : SMALLEST
 }
+
+const fontSizeOf = ({ fontSize = UNNAMED_FONT_SIZE }: CanvasNode['attrs']) => Number(fontSize)

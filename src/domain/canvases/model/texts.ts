@@ -7,6 +7,9 @@ import { pickAttrs } from './pickAttrs'
 
 export const LINE_HEIGHT = 1.2
 
+/** The size of a text that names none: the scene library leaves it out when it writes a drawing. */
+export const UNNAMED_FONT_SIZE = 12
+
 /** How new texts look. */
 export const LETTERS = {
   fontSize: 60,

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { measureText } from '#/domain/canvases/draw/measureText'
-import { LETTERS } from '#/domain/canvases/model/texts'
+import { LETTERS, UNNAMED_FONT_SIZE } from '#/domain/canvases/model/texts'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
@@ -74,7 +74,7 @@ function LettersCard({ element, change }: LettersToolProps) {
   const fontStyle = String(look.fontStyle ?? LETTERS.fontStyle)
   const weight = readWeight(fontStyle)
   const weights: readonly string[] = isCanvasFont(family) ? CANVAS_FONTS[family] : ['400']
-  const fontSize = Number(look.fontSize ?? LETTERS.fontSize)
+  const fontSize = Number(look.fontSize ?? UNNAMED_FONT_SIZE)
   const align = (look.align ?? 'left') as Align
   const isUnderlined = look.textDecoration === 'underline'
   const room = look.height !== undefined ? 'fixed' : look.width !== undefined ? 'autoHeight' : 'autoWidth'
@@ -90,7 +90,8 @@ function LettersCard({ element, change }: LettersToolProps) {
   const lean = (isLeaning: boolean, next = weight) => (isLeaning ? `italic ${next}` : next)
 
   function giveRoom(next: Room) {
-    const natural = measureText(element)
+    // What another node writes has the room that its ground has.
+    const natural = element.children ? element.attrs : measureText(element)
     const width = look.width ?? natural.width
     const height = look.height ?? natural.height
     if (next === 'autoWidth') draw({ width: undefined, height: undefined })
@@ -139,7 +140,7 @@ function LettersCard({ element, change }: LettersToolProps) {
         <DropdownMenu
           position="br"
           aria-label={i18n.get('Workflow_NodeDetail_Canvas_Tips_FontSize')}
-          entries={[...new Set([fontSize, ...SIZES])].map(next => ({
+          entries={(SIZES.includes(fontSize) ? SIZES : [fontSize, ...SIZES]).map(next => ({
             key: String(next),
             title: String(next),
             isActive: next === fontSize,

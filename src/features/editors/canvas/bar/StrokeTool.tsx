@@ -15,6 +15,8 @@ import { NumberField } from './NumberField'
 type StrokeStyle = ReturnType<typeof strokeStyleOf>
 
 const MAX_WIDTH = 100
+/** The scene library leaves it out when it writes a drawing. */
+const UNNAMED_WIDTH = 2
 const STYLES: [StrokeStyle, TextKey, string?][] = [
   ['none', 'Workflow_NodeDetail_Canvas_Stroke_None'],
   ['solid', 'Workflow_NodeDetail_Canvas_Stroke_Solid', '0'],
@@ -32,7 +34,7 @@ interface StrokeToolProps {
 export function StrokeTool({ label, element, change, takePicture }: StrokeToolProps) {
   const look = lookOf(element)
   const color = String(look.stroke ?? '#000000')
-  const width = Number(look.strokeWidth ?? 0)
+  const width = Number(look.strokeWidth ?? (look.stroke ? UNNAMED_WIDTH : 0))
   const present = strokeStyleOf(look)
 
   const draw = (attrs: CanvasNode['attrs'], as: 'live' | 'step') =>
