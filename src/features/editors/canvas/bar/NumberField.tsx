@@ -6,18 +6,20 @@ interface NumberFieldProps {
   value: number
   min?: number
   max: number
-  /** While somebody types. */
+  /** While somebody types, or presses the arrow keys. */
   onInput?: (value: number) => void
   /** Once they have finished. */
   onChange: (value: number) => void
 }
 
+const STEPS: Record<string, number | undefined> = { ArrowUp: 1, ArrowDown: -1 }
+
 export function NumberField({ label, value, min = 0, max, onInput, onChange }: NumberFieldProps) {
   const [typed, setTyped] = useState<string>()
 
   const read = (text: string) => {
-    const number = Math.round(Number(text))
-    return text.trim() && number >= min && number <= max ? number : undefined
+    const number = Math.min(Math.round(Number(text)), max)
+    return text.trim() && number >= min ? number : undefined
   }
   function type(text: string) {
     setTyped(text)
@@ -29,8 +31,13 @@ export function NumberField({ label, value, min = 0, max, onInput, onChange }: N
     setTyped(undefined)
     onChange(read(typed) ?? value)
   }
-  function press({ key, currentTarget }: KeyboardEvent<HTMLInputElement>) {
+  function press(event: KeyboardEvent<HTMLInputElement>) {
+    const { key, currentTarget } = event
     if (key === 'Enter') currentTarget.blur()
+    const step = STEPS[key]
+    if (!step || !onInput) return
+    event.preventDefault()
+    type(String(Math.max(min, Math.min((read(currentTarget.value) ?? value) + step, max))))
   }
 
   return (

@@ -59,6 +59,19 @@ export function SourceCard(props: SourceCardProps) {
     : i18n.get(kind === 'image' ? 'FormV2_Image_Name' : 'TextStyle_Title')
   const chosen = present?.title ?? (isLink ? label : sourceText(kind))
 
+  // A text that is written here, with nobody else to write it.
+  const isAlone = !hasOwn && !options.length
+  const face = element ? (
+    <button type="button" disabled={isAlone} className={styles.choice} aria-label={`${label}: ${chosen}`}>
+      {present && <SourceMark source={present} />}
+      <span>{chosen}</span>
+      <SvgIcon icon="base-arrowDonw" size={14} />
+    </button>
+  ) : (
+    <ToolButton icon={kind === 'image' ? 'canvas-addImage' : 'canvas-addText'} label={label} hasTip={false} />
+  )
+  if (isAlone) return face
+
   return (
     <HoverCard
       isOnlyTrigger
@@ -109,19 +122,7 @@ export function SourceCard(props: SourceCardProps) {
         </div>
       )}
     >
-      {element ? (
-        <button type="button" className={styles.choice} aria-label={`${label}: ${chosen}`}>
-          {present && <SourceMark source={present} />}
-          <span>{chosen}</span>
-          <SvgIcon icon="base-arrowDonw" size={14} />
-        </button>
-      ) : (
-        <ToolButton
-          icon={kind === 'image' ? 'canvas-addImage' : 'canvas-addText'}
-          label={label}
-          hasTip={false}
-        />
-      )}
+      {face}
     </HoverCard>
   )
 }
