@@ -35,6 +35,16 @@ describe('a drawing', () => {
     },
   )
 
+  it('has an id for each shape, and is written as it was until it changes', () => {
+    const ground = { className: 'Rect', attrs: { id: 'Vindral:background:rect' } }
+    const text = JSON.stringify({ className: 'Layer', attrs: {}, children: [ground, ground, ground] })
+    const drawing = readDrawing(text)
+    if (typeof drawing === 'string') throw new Error('It cannot be read')
+    expect(new Set(drawing.children?.map(({ attrs }) => attrs.id)).size).toBe(3)
+    expect(artboardOf(drawing)).toEqual(ground)
+    expect(writeDrawing(drawing)).toBe(text)
+  })
+
   it('begins with an artboard, and loses nothing where there is none', () => {
     const star = { className: 'VStar', attrs: { id: 'star' } }
     const { drawing } = withElements({ size, drawing: readDrawing('{}') }, [star])

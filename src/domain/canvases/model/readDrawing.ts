@@ -1,13 +1,14 @@
+import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { isRecord } from '#/foundation/state/layOver'
 import { keepText, textOf } from '#/foundation/util/storedText'
-import type { Drawing } from './Drawing'
+import { type Drawing, ElementName } from './Drawing'
 
 /** A stored drawing. What can't be read stays a text, so that nobody saves over it. */
 export function readDrawing(text: string): Drawing | string {
   try {
     const drawing: unknown = JSON.parse(text)
-    return isDrawing(drawing) ? keepText(drawing, text) : text
+    return isDrawing(drawing) ? keepText(tellApart(drawing), text) : text
   } catch {
     return text
   }
@@ -23,3 +24,16 @@ const isDrawing = (value: unknown): value is Drawing =>
 
 const isElement = (value: unknown): value is CanvasNode =>
   isDrawing(value) && typeof value.className === 'string' && isRecord(value.attrs)
+
+/** Shapes of templates that were laid twice had the same ids once. Moving one of them moved another. */
+function tellApart(drawing: Drawing): Drawing {
+  const known = new Set<unknown>()
+  const children = drawing.children?.map(element => {
+    const { id, name } = element.attrs
+    const isShape = !Object.values<unknown>(ElementName).includes(name)
+    const isKnown = known.has(id)
+    known.add(id)
+    return isKnown && isShape ? { ...element, attrs: { ...element.attrs, id: genUniqueId() } } : element
+  })
+  return known.size === (children?.length ?? 0) ? drawing : { ...drawing, children }
+}
