@@ -8,12 +8,14 @@ import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
+import { platform } from '#/foundation/platform/platform'
 import { historySync, onAddressChange } from '#/navigation/history/historySync'
 import { beginPage } from '#/start/beginPage'
 import { ClientFrame } from '#/start/ClientFrame'
 import { followAccount } from '#/start/followUser'
 import { hideSplash } from '#/start/hideSplash'
 import { warnAboutAge } from '#/start/notices'
+import { logPwaLoad } from '#/start/reportStart'
 import { runSteps } from '#/start/runSteps'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
@@ -90,6 +92,7 @@ function StartSequence() {
         answerDocumentation,
         restPages,
         beginPage,
+        () => platform.isStandalonePwa() && logPwaLoad(),
         () => void hideSplash(),
         () => void preloadScreens(),
       ]),

@@ -42,6 +42,11 @@ function openDevelopersPage(): void {
   openInNewTab(addressOf(PopupId.DevelopersPage, {}) ?? '/')
 }
 
+function openBuildEntrance(): void {
+  void loggingEvent('build_click', { is_vip: useCreditsStore.getState().isVIP })
+  openStack(PopupId.BuildEntrance, {})
+}
+
 /** What else the bar leads to. In a narrow window it stands in a menu. */
 function useEntrances(): Entrance[] {
   const isInstallable = useInstallStore(state => !state.hasInstallPwa)
@@ -51,7 +56,7 @@ function useEntrances(): Entrance[] {
     isScreenBuilt(PopupId.BuildEntrance) && {
       name: i18n.get('Build_BuildPage_Title'),
       icon: 'base-plus',
-      open: () => openStack(PopupId.BuildEntrance, {}),
+      open: openBuildEntrance,
       look: 'both',
     },
     isInstallable &&

@@ -101,9 +101,8 @@ export function reportStartupPerformance(): Undo | undefined {
   return stopListening
 }
 
-/** Reports each start inside the app, and whether it is the first one. */
+/** Reports a start of the installed app, and whether it is the first one. */
 export function logPwaLoad(): void {
-  if (!platform.hasAppMarker) return
   const isFirstTime = localStorage.getItem(STORAGE_KEYS.LOAD_PWA_APP) === null
   if (isFirstTime) localStorage.setItem(STORAGE_KEYS.LOAD_PWA_APP, 'true')
   whenIdle(() => void loggingEvent('addtodesktop_load_success', { isFirstTime }), MAX_IDLE_WAIT_MS)

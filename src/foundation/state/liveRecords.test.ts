@@ -1,9 +1,11 @@
 // @vitest-environment happy-dom
+import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { requestCache } from '#/foundation/net/requestCache'
+import { renderHook } from '#/foundation/renderView.fixture'
 import { changeClock } from './changeClock'
 import { currentUser } from './currentUser'
-import { createLiveRecords, forgetChanges } from './liveRecords'
+import { createLiveRecords, forgetChanges, useMatching } from './liveRecords'
 
 interface Song {
   id: string
@@ -67,6 +69,15 @@ test('a like that is refused goes back everywhere, also where its record was han
   answer(5)
   await expect(isAccepted).resolves.toBe(false)
   for (const each of [song, handedOn]) expect(songs.read(each)).toMatchObject({ isLiked: false, likes: 3 })
+})
+
+test('a list of what is liked loses a record with its heart, and has it back if that is refused', async () => {
+  const liked = ['a', 'b'].map(id => fetchSong({ id, isLiked: true }))
+  const { read } = await renderHook(() => useMatching(songs, liked, ({ isLiked }) => isLiked))
+  const server = await act(async () => like(liked[0], false))
+  expect(read()).toEqual([liked[1]])
+  await act(async () => server.answer(5))
+  expect(read()).toEqual(liked)
 })
 
 test('what is counted adds up, once for each record', () => {

@@ -197,3 +197,13 @@ export function useRemaining<Item extends object, Shown extends Item>(
   const removed = useStore(store, state => state.removed)
   return removed.size === 0 ? items : items.filter(item => !removed.has(keyOf(item)))
 }
+
+/** The same for those that are as wanted by now. */
+export function useMatching<Item extends object, Shown extends Item>(
+  { keyOf, layOver }: LiveRecords<Item>,
+  items: readonly Shown[],
+  isWanted: (item: Shown) => boolean,
+): Shown[] {
+  const changes = useStore(store, state => state.changes)
+  return items.filter(item => isWanted(layOver(item, changes[keyOf(item)])))
+}

@@ -6,6 +6,7 @@ import { useShowChatbot } from '#/domain/chats/useShowChatbot'
 import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { splashGone } from '#/foundation/pageServices/firstScreenShown'
+import { platform } from '#/foundation/platform/platform'
 import { loadPage } from '#/navigation/history/historySync'
 import { replaceAddress, usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
@@ -48,7 +49,7 @@ const AFTER_FIRST_PAINT: Step[] = [
   fitViewport,
   followTabs,
   reportStartupPerformance,
-  logPwaLoad,
+  () => platform.hasAppMarker && logPwaLoad(),
   offerAppUpdate,
   () => void fetchAhead(),
 ]

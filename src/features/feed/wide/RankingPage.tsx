@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useSyncExternalStore } from 'react'
 import { useRegionStore } from '#/account/probeChinaNetwork'
 import { dataWareHouse, updateLogging } from '#/analytics/context/loggingContext'
 import { loggingEvent } from '#/analytics/loggingEvent'
@@ -171,11 +171,16 @@ const Footnote = () => (
 /** From this width on the section has room for its wide form. */
 const WIDE_PX = 1320
 
+function onResize(listener: () => void): () => void {
+  window.addEventListener('resize', listener)
+  return () => window.removeEventListener('resize', listener)
+}
+
 /** What the house wants to say about the rankings, designed elsewhere. */
 function PublishedSection() {
   const { state, retry } = useFrameScript()
   const isInChina = useRegionStore(region => region.isInChina)
-  const isWide = window.innerWidth >= WIDE_PX
+  const isWide = useSyncExternalStore(onResize, () => window.innerWidth >= WIDE_PX)
   const { china, others } = settings.frames.ranking[isWide ? 'wide' : 'narrow']
   const src = isInChina ? china : others
   if (!src) return null

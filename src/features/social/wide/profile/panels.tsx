@@ -1,6 +1,7 @@
 import { type ReactNode, type RefObject, useEffect } from 'react'
 import { AppWall } from '#/domain/apps/lists/AppWall'
 import { PostWall } from '#/domain/posts/cards/PostWall'
+import { useLikedPosts } from '#/domain/posts/livePosts'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -50,9 +51,11 @@ function NoPosts() {
   )
 }
 
+/** Whatever loses the owner's heart leaves, and is back if the server refuses that. */
 export function LikedPostsPanel({ scrollRef }: PanelProps) {
   const { list, fetchLikePost } = usePersonalStore(state => state.likePost)
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
+  const liked = useLikedPosts(list.items)
 
   useEffect(() => {
     if (list.items.length === 0) void fetchLikePost()
@@ -60,7 +63,7 @@ export function LikedPostsPanel({ scrollRef }: PanelProps) {
 
   return (
     <PostWall
-      list={list}
+      list={isVisitor ? list : { ...list, items: liked }}
       loadMore={() => void fetchLikePost()}
       scrollRef={scrollRef}
       location="profile"
