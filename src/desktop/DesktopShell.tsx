@@ -6,6 +6,7 @@ import { I18nProvider } from 'react-aria-components/I18nProvider'
 import { useInviteLink } from '#/account/useInviteLink'
 import { useLoginSessionInit } from '#/account/useLoginSessionInit'
 import { GlobalClickTracker } from '#/analytics/GlobalClickTracker'
+import { settings } from '#/foundation/config/settings'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
@@ -74,6 +75,12 @@ function answerDocumentation(): void {
   if (wish === 'apikey') void import('./openApiKeys').then(m => m.openApiKeys())
 }
 
+/** People come from there with an account in mind. */
+function greetDesigner(): void {
+  if (settings.designToolUrl && document.referrer === settings.designToolUrl)
+    void import('#/account/requireLogin').then(m => m.requireAccount('none', () => {}))
+}
+
 /** On a phone, where the page is an app, it keeps its size. Here two fingers may look closer. */
 const allowZoom = () =>
   document
@@ -92,6 +99,7 @@ function StartSequence() {
         answerDocumentation,
         restPages,
         beginPage,
+        greetDesigner,
         () => platform.isStandalonePwa() && logPwaLoad(),
         () => void hideSplash(),
         () => void preloadScreens(),

@@ -29,6 +29,7 @@ type SettingName =
   | 'VITE_COMMUNITY_URL'
   | 'VITE_CREATOR_SUPPORT_URL'
   | 'VITE_CREATOR_SUPPORT_URL_CHINA'
+  | 'VITE_DESIGN_TOOL_URL'
   | 'VITE_FRAME_SCRIPT_URL'
   | 'VITE_FRAME_SCRIPT_INTEGRITY'
   | 'VITE_RANKING_FRAME_URL'
@@ -124,6 +125,8 @@ export const settings = {
     china: import.meta.env.VITE_CREATOR_SUPPORT_URL_CHINA ?? '',
     others: import.meta.env.VITE_CREATOR_SUPPORT_URL ?? '',
   },
+  /** A design service whose users have accounts here. */
+  designToolUrl: import.meta.env.VITE_DESIGN_TOOL_URL ?? '',
   /** Defines the element that shows sections designed elsewhere. Nothing runs without the hash of what is to be run. */
   frameScript: {
     url: import.meta.env.VITE_FRAME_SCRIPT_URL ?? '',
