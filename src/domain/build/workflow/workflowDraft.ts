@@ -7,6 +7,7 @@ import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
 import { settle } from '#/domain/workflows/model/settle'
 import { toEditorGraph } from '#/domain/workflows/model/toEditorGraph'
 import { toSavedGraph } from '#/domain/workflows/model/toSavedGraph'
+import { LogCategory, logger } from '#/foundation/log/logger'
 import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
 import { loadFormCatalogue, useFormCatalogue } from '../form/useFormCatalogue'
@@ -18,11 +19,18 @@ import { findMovedResult, isTestedAlike, noteMovedResult } from './moveResult'
 export type WorkflowDraft = Draft<FlowGraph>
 export type WorkflowDraftState = DraftState<FlowGraph>
 
+/** What pictures can take from others is a small part of a workflow. */
+function goOnWithout(error: unknown) {
+  logger.error(LogCategory.APP_BUILD_FLOW, 'The kinds of control could not be loaded', error)
+  return useFormCatalogue.getState()
+}
+
 export const workflowKind: DraftKind<FlowGraph> = {
   type: 'node',
   async read(app) {
-    const { controlNets } = await loadFormCatalogue()
-    const saved = parseSavedGraph(app.node)
+    const { controlNets } = await loadFormCatalogue().catch(goOnWithout)
+    // Some have it where other apps have their form.
+    const saved = parseSavedGraph(app.node || app.form)
     if (!saved) throw new UnreadableApp('The stored workflow cannot be read')
     const graph = toEditorGraph(saved, { ...app, cnets: controlNets })
     return placeNodes(settle(markNodeControls(graph, controlNets)))

@@ -89,7 +89,8 @@ function KindCard({ item, items, onChange, kind }: KindCardProps) {
   const refusal = findRefusal(items, item, kind)
   const isOld = isOldKind(kind)
   const net = controlNets.find(({ id }) => id === kind)
-  const isUnsupported = !isOld && !getSupportedModels(net).includes(baseModelOf(items))
+  const isUnsupported =
+    !isOld && controlNets.length > 0 && !getSupportedModels(net).includes(baseModelOf(items))
   const change = (strength: number) => onChange(present => setStrength(present, item.id, kind, strength))
   const hint = refusal
     ? i18n.get(REFUSALS[refusal])
