@@ -19,6 +19,7 @@ const kind: DraftKind<Drawing> = {
   type: 'node',
   read: ({ node }) => JSON.parse(node ?? ''),
   write: ({ content }) => ({ node: JSON.stringify(content) }),
+  resultShape: () => ({ width: 1, height: 1 }),
   toRunForm: ({ inputs }) => inputs.map(id => ({ ...createFormItem('cnet', `Picture ${id}`), id })),
   needsTest: (earlier, present) => earlier.inputs.length !== present.inputs.length,
   settle: ({ shapes }) => ({ shapes, inputs: shapes.flatMap(({ id, isOpen }) => (isOpen ? id : [])) }),
@@ -118,7 +119,14 @@ test('a changed question keeps the creator’s answer, a lost option does not', 
   const prompt = (...inputs: object[]) =>
     ({ ...createFormItem('description'), id: 'prompt', inputs }) as FormItem
   const draft = createDraft<FormItem[]>(
-    { type: 'form', read: () => [], write: () => ({}), toRunForm: items => items, needsTest: () => false },
+    {
+      type: 'form',
+      read: () => [],
+      write: () => ({}),
+      toRunForm: items => items,
+      resultShape: () => ({ width: 1, height: 1 }),
+      needsTest: () => false,
+    },
     { app: { id: '1' } as OpenApp, content: [prompt(choice('a'), choice('b'))], needTest: false },
   )
   const answered = [choice('a', { userValue: 'cat' }), choice('b', { userValue: 'cat' })]

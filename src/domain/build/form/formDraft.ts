@@ -6,6 +6,7 @@ import { dropOldWord } from '#/domain/forms/model/dropOldWord'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
 import { needsTestSince } from '#/domain/forms/model/needsTestSince'
 import { readForm } from '#/domain/forms/model/parseForm'
+import { resultShape } from '#/domain/forms/model/resultShape'
 import { serializeForm } from '#/domain/forms/model/serializeForm'
 import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { createDraftContext } from '../createDraftContext'
@@ -37,6 +38,11 @@ export const formKind: DraftKind<FormItem[]> = {
     return { form: JSON.stringify(form), needTest, ...ret }
   },
   toRunForm: (content, { formVersion }) => deriveConsumeItems(content, { formVersion }),
+  resultShape({ content, runForm }) {
+    const film = findItem(content, 'animate') ?? findItem(content, 'faceSwap')
+    if (film?.extra.width && film.extra.height) return film.extra
+    return resultShape(findItem(runForm, 'size') ? runForm : content)
+  },
   needsTest: needsTestSince,
   settle: (content, before) =>
     markControls(dropOldWord(content, before), useFormCatalogue.getState().controlNets),

@@ -1,7 +1,6 @@
 import type { CSSProperties, Ref } from 'react'
 import { useStore } from 'zustand'
-import { findItem } from '#/domain/forms/model/FormItem'
-import { resultShape } from '#/domain/forms/model/resultShape'
+import { useShallow } from 'zustand/react/shallow'
 import { MorePopoverButton } from '#/domain/runs/actions/MorePopoverButton'
 import { CurrentResult } from '#/domain/runs/results/CurrentResult'
 import { FailedRun } from '#/domain/runs/results/FailedRun'
@@ -28,12 +27,11 @@ interface TestResultsProps<Content> {
 export function TestResults<Content>({ draft, ref, className }: TestResultsProps<Content>) {
   const test = useStore(draft, state => state.test)
   const works = useStore(draft, state => state.works.items)
-  const runForm = useStore(draft, state => state.runForm)
+  const { width, height } = useStore(draft, useShallow(draft.kind.resultShape))
   const [latest] = works
   if (!test && !latest) return null
 
   const title = i18n.get('Business_Result_Title')
-  const { width, height } = findItem(runForm, 'size') || !latest ? resultShape(runForm) : latest
   return (
     <section ref={ref} aria-label={title} className={className}>
       <header className={styles.head}>

@@ -26,12 +26,12 @@ export function beginRun(task: TraceId, graph: FlowGraph): WorkflowRun {
 }
 
 /** The shape that the result of a node will have. */
-function shapeOf(node: FlowNode): { width: number; height: number } {
-  if (node.type === OutputNodeType.Canvas) {
+export function shapeOf(node?: FlowNode): { width: number; height: number } {
+  if (node?.type === OutputNodeType.Canvas) {
     const { w: width, h: height } = node.data.canvasInfo.size
     return { width, height }
   }
-  if (node.type !== OutputNodeType.Image) return { width: DEFAULT_SIDE, height: DEFAULT_SIDE }
+  if (node?.type !== OutputNodeType.Image) return { width: DEFAULT_SIDE, height: DEFAULT_SIDE }
   const { width, height } = resultShape(node.data.form)
   return { width, height }
 }

@@ -3,6 +3,7 @@ import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
 import { inputFormItems } from '#/domain/workflows/model/inputFormItems'
 import { markNodeControls } from '#/domain/workflows/model/markNodeControls'
 import { placeNodes } from '#/domain/workflows/model/placeNodes'
+import { indexFlowNodes } from '#/domain/workflows/model/reach'
 import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
 import { settle } from '#/domain/workflows/model/settle'
 import { toEditorGraph } from '#/domain/workflows/model/toEditorGraph'
@@ -12,6 +13,7 @@ import { createDraftContext } from '../createDraftContext'
 import type { Draft, DraftKind, DraftState } from '../Draft'
 import { loadFormCatalogue, useFormCatalogue } from '../form/useFormCatalogue'
 import { UnreadableApp } from '../UnreadableApp'
+import { shapeOf } from './changeRun'
 import { followNodes } from './followNodes'
 import { findMovedResult, isTestedAlike, noteMovedResult } from './moveResult'
 
@@ -40,6 +42,7 @@ export const workflowKind: DraftKind<FlowGraph> = {
     nodeInfo: findMovedResult(content, run) ?? { sourceImageId: '', targetImageId: '' },
   }),
   toRunForm: ({ nodes }) => deriveConsumeItems(inputFormItems(nodes.map(({ data }) => data))),
+  resultShape: ({ content }) => shapeOf(indexFlowNodes(content.nodes).finalNode),
   needsTest: (earlier, present, run) =>
     !isTestedAlike(earlier, present) && findMovedResult(present, run) === undefined,
   // An undone step may bring a node back to where another one stands by now.
