@@ -24,13 +24,14 @@ const FAILURES: Partial<Record<number, OpenFailure>> = {
 /** The form stays in its first version, and is good as it is. */
 const STAYS_AS_IT_IS = 331010
 
-/** An app of the signed-in user, ready to be changed; without an id, a new one. */
+/** An app of the signed-in user, ready to be changed; without an id, a new one. `onUpgrade`: an old one takes longer. */
 export async function openApp<Content>(
   kind: DraftKind<Content>,
   id?: ApplicationId | ShortId,
+  onUpgrade?: () => void,
 ): Promise<OpenAnswer<Content>> {
   try {
-    const app = await upgradeApp(await readApp(kind, id))
+    const app = await upgradeApp(await readApp(kind, id), onUpgrade)
     // Opened as something else, it would be saved over.
     if (app.type !== kind.type) return { failed: 'noPermission' }
     return { opened: { app: describe(app), content: await kind.read(app), needTest: app.passTest } }
@@ -68,10 +69,11 @@ async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean>
   return choice === 'own'
 }
 
-async function upgradeApp(app: ApplicationDetail): Promise<ApplicationDetail> {
+async function upgradeApp(app: ApplicationDetail, onUpgrade?: () => void): Promise<ApplicationDetail> {
   const { ALLOW_VERSIONS, LATEST_VERSION } = FORM_VERSIONS
   if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new UnreadableApp('This app is newer than its builder')
   if (app.formVersion === LATEST_VERSION) return app
+  onUpgrade?.()
   const { code, msg, data } = await resourceMiscApi.upgradeApp(app.id)
   if (code === 0) return { ...app, ...data }
   if (code === STAYS_AS_IT_IS) return app

@@ -24,10 +24,11 @@ interface Options<Content> {
 export function useOpenDraft<Content>(
   kind: DraftKind<Content>,
   { appId, address, accepts }: Options<Content>,
-): { draft?: Draft<Content>; failure?: OpenFailure; retry: () => void } {
+): { draft?: Draft<Content>; failure?: OpenFailure; isUpgrading: boolean; retry: () => void } {
   const isSignedIn = useUserStore(({ userState }) => Boolean(userState.userId))
   const [draft, setDraft] = useState<Draft<Content>>()
   const [failure, setFailure] = useState<OpenFailure>()
+  const [isUpgrading, setIsUpgrading] = useState(false)
   const [attempt, setAttempt] = useState(0)
   const isOpen = draft !== undefined
 
@@ -35,7 +36,7 @@ export function useOpenDraft<Content>(
     // A session can end and begin anew.
     if (isOpen || !isSignedIn) return
     let isGone = false
-    void openApp(kind, appId).then(async ({ opened, failed }) => {
+    void openApp(kind, appId, () => setIsUpgrading(true)).then(async ({ opened, failed }) => {
       if (isGone) return
       if (!opened) return setFailure(failed)
       if (accepts && !accepts(opened)) return setFailure('noPermission')
@@ -56,6 +57,7 @@ export function useOpenDraft<Content>(
   return {
     draft: failure ? undefined : draft,
     failure: isOpen || isSignedIn ? failure : 'signedOut',
+    isUpgrading,
     retry() {
       setFailure(undefined)
       setAttempt(attempt + 1)

@@ -35,8 +35,8 @@ const { SIDE_WIDTH } = FLOW_LAYOUT
 
 /** Where an app is made of steps: each node's result feeds others, and the last one is that of the app. */
 export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) {
-  const { draft, failure, retry } = useOpenDraft(workflowKind, { appId, address: '/build-flow' })
-  if (!draft && !failure) return <WorkflowBuilderOutline />
+  const { draft, failure, isUpgrading, retry } = useOpenDraft(workflowKind, { appId, address: '/build-flow' })
+  if (!draft && !failure) return <WorkflowBuilderOutline isUpgrading={isUpgrading} />
   return (
     <div className={styles.page}>
       <EditorBar

@@ -1,5 +1,7 @@
+import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { ScreenLink } from '#/navigation/ScreenLink'
+import type { ScreenParams } from '#/navigation/ScreenParams'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { BrandLogo, BrandSign } from '#/ui-kit/media/BrandLogo'
 import { EditorBar } from '../parts/frame/EditorBar'
@@ -10,8 +12,10 @@ import styles from './WorkflowBuilder.module.css'
 const SIGN_PX = 30
 const LOGO_PX = 24
 
-/** The builder until its code and its app have come. */
-export const WorkflowBuilderOutline = () => (
+type OutlineProps = ScreenParams[PopupId.WorkflowBuilder] & { isUpgrading?: boolean }
+
+/** The builder until its code and its app have come. `isUpgrading`: why that takes longer. */
+export const WorkflowBuilderOutline = ({ isUpgrading = false }: OutlineProps) => (
   <div className={styles.page}>
     <EditorBar
       start={
@@ -22,7 +26,7 @@ export const WorkflowBuilderOutline = () => (
       }
     />
     <div className={styles.columns}>
-      <BoardSkeleton />
+      <BoardSkeleton>{isUpgrading && i18n.get('Workflow_Update_Loading')}</BoardSkeleton>
       <PreviewSkeleton className={`${styles.side} ${styles.preview}`} />
     </div>
   </div>

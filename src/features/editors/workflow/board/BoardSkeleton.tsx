@@ -1,9 +1,10 @@
+import type { ReactNode } from 'react'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import styles from './BoardSkeleton.module.css'
 import board from './FlowGraphBoard.module.css'
 
-/** The board while its workflow is on the way. */
-export const BoardSkeleton = () => (
+/** The board while its workflow is on the way, with a word for who waits longer. */
+export const BoardSkeleton = ({ children }: { children?: ReactNode }) => (
   <div className={`${board.board} ${styles.board}`} dir="ltr" aria-busy>
     <div className={`${board.ground} ${styles.ground}`}>
       <div className={`${board.shore} ${styles.inputs}`}>
@@ -14,6 +15,9 @@ export const BoardSkeleton = () => (
         <Skeleton shape="picture" className={styles.card} />
         <Skeleton shape="picture" className={styles.card} />
       </div>
+      <p dir="auto" className={styles.word}>
+        {children}
+      </p>
     </div>
   </div>
 )
