@@ -1,5 +1,6 @@
 import { useState } from 'react'
-import type { PromptItem } from '#/domain/forms/prompt/promptItem'
+import { findItem } from '#/domain/forms/model/FormItem'
+import { type PromptItem, promptOf } from '#/domain/forms/prompt/promptItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { useFormDraft } from './formDraft'
@@ -14,7 +15,10 @@ interface Props {
 /** Offers to translate a prompt of the open app, as long as that is possible. */
 export function TranslateButton({ type, onPress }: Props) {
   const draft = useFormDraft()
-  const isOffered = useFormDraft(({ app }) => app.couldTranslate[type])
+  const isOffered = useFormDraft(({ app, content }) => {
+    const item = findItem(content, type) as PromptItem | undefined
+    return app.couldTranslate[type] && item !== undefined && promptOf(item).text !== ''
+  })
   const [isTranslating, setIsTranslating] = useState(false)
   if (!isOffered) return null
 

@@ -3,6 +3,7 @@ import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
 import { defaultOptions } from '#/foundation/config/formTexts'
+import { i18n } from '#/foundation/i18n/i18n'
 
 const { MAX_VARIABLES, VARIABLE_TEXT_MAX } = descriptionFormConfig
 
@@ -11,6 +12,12 @@ export interface InputNaming {
   defaultName: string
   idPrefix: 'description' | 'vp'
 }
+
+/** Whether an answer stands in an input since it was made, without anybody's words. */
+export const isProposal = (answer: string): boolean =>
+  [i18n.get('FormV2_Desc_UserInput'), i18n.get('Generate_Video_UserInput'), ...defaultOptions()].includes(
+    answer,
+  )
 
 export const canAddInput = (inputs: DescriptionInput[]) => inputs.length < MAX_VARIABLES
 

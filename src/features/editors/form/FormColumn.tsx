@@ -1,10 +1,11 @@
+import { useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
 import { useFormDraft } from '#/domain/build/form/formDraft'
 import { TranslateButton } from '#/domain/build/form/TranslateButton'
 import { changeItem } from '#/domain/forms/model/changeItems'
-import { findItem } from '#/domain/forms/model/FormItem'
-import { type Prompt, type PromptItem, promptPatch } from '#/domain/forms/prompt/promptItem'
+import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import { type Prompt, type PromptItem, promptOf, promptPatch } from '#/domain/forms/prompt/promptItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import { BuildSectionTitle } from '../parts/BuildSectionTitle'
 import type { ChangeItems } from '../parts/ItemProps'
@@ -20,6 +21,7 @@ import styles from './FormColumn.module.css'
 /** What the open app is made of, a card for each part. */
 export function FormColumn() {
   const draft = useFormDraft()
+  const [opened] = useState(() => draft.getState().content)
   const items = useFormDraft(state => state.content)
   const files = useItemFiles()
   const change: ChangeItems = (update, as = 'step') => draft.change(update, as)
@@ -34,12 +36,16 @@ export function FormColumn() {
     )
 
   const reportTranslation = (type: PromptItem['type']) => {
-    const { app } = draft.getState()
+    const { app, content } = draft.getState()
+    const textOf = (all: FormItem[]) => {
+      const item = findItem(all, type) as PromptItem | undefined
+      return item && promptOf(item).text
+    }
     tracker.action.create_translate_click({
       app_id: app.id,
       short_id: app.shortId,
       filter_level: getFilterLevel(items),
-      is_edit: draft.getState().edits > 0,
+      is_edit: textOf(content) !== textOf(opened),
       type: type === 'description' ? 'image_prompt' : 'video_prompt',
     })
   }
@@ -62,11 +68,12 @@ export function FormColumn() {
         items={items}
         onChange={change}
         files={files}
-        renderPrompt={(item, isReadOnly) => (
+        renderPrompt={(item, isReadOnly, isNew) => (
           <PromptCard
             // A template brings other words.
             key={String(isReadOnly)}
             isPlain
+            autoFocus={isNew && !isReadOnly}
             item={item}
             isReadOnly={isReadOnly}
             onChange={prompt => changePrompt(item, prompt)}

@@ -19,11 +19,13 @@ import {
 interface VideoGenEditorProps extends ItemsProps {
   item: FormItemOf<'videoGen'>
   /** Where it is said what happens in the films. A template says it itself. */
-  renderPrompt: (item: FormItemOf<'videoGen'>, isReadOnly: boolean) => ReactNode
+  renderPrompt: (item: FormItemOf<'videoGen'>, isReadOnly: boolean, isNew: boolean) => ReactNode
+  /** It has just been added: one writes at once. */
+  isNew: boolean
 }
 
 /** Films from words, with a soundtrack. */
-export function VideoGenEditor({ item, items, onChange, renderPrompt }: VideoGenEditorProps) {
+export function VideoGenEditor({ item, items, onChange, renderPrompt, isNew }: VideoGenEditorProps) {
   const before = useRef<BeforeAction>(undefined)
   const action = findItem(items, 'action')?.lora
 
@@ -51,7 +53,7 @@ export function VideoGenEditor({ item, items, onChange, renderPrompt }: VideoGen
         onChoose={choose}
         onRemove={() => onChange(present => removeAction(present, before.current))}
       />
-      {renderPrompt(item, action !== undefined)}
+      {renderPrompt(item, action !== undefined, isNew)}
     </FilmCard>
   )
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, useEffect, useRef } from 'react'
+import { type ComponentProps, useEffect, useRef, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { addItem } from '#/domain/forms/model/changeItems'
 import { findItem } from '#/domain/forms/model/FormItem'
@@ -16,7 +16,7 @@ import { VideoItemEditor } from './VideoItemEditor'
 import styles from './VideoItemsSection.module.css'
 import { addVideo } from './videoGen'
 
-interface VideoItemsSectionProps extends Omit<ComponentProps<typeof VideoGenEditor>, 'item'> {
+interface VideoItemsSectionProps extends Omit<ComponentProps<typeof VideoGenEditor>, 'item' | 'isNew'> {
   files: ItemFiles
 }
 
@@ -26,6 +26,7 @@ export function VideoItemsSection(props: VideoItemsSectionProps) {
   const { id } =
     findItem(items, 'videoGen') ?? findItem(items, 'animate') ?? findItem(items, 'faceSwap') ?? {}
   const sectionRef = useRef<HTMLDivElement>(null)
+  const [firstId] = useState(id)
   const shownId = useRef(id)
 
   useEffect(() => {
@@ -36,19 +37,25 @@ export function VideoItemsSection(props: VideoItemsSectionProps) {
 
   return (
     <div ref={sectionRef} className={styles.section}>
-      <VideoItems {...props} />
+      <VideoItems {...props} isNew={id !== firstId} />
     </div>
   )
 }
 
-function VideoItems({ items, onChange, files, renderPrompt }: VideoItemsSectionProps) {
+function VideoItems({
+  items,
+  onChange,
+  files,
+  renderPrompt,
+  isNew,
+}: VideoItemsSectionProps & { isNew: boolean }) {
   const maySwapFaces = useUserStore(state => state.getIsFaceSwapCreatable())
   const fits = getCompatibleTypes(items)
   const video = findItem(items, 'videoGen')
   const motion = findItem(items, 'animate')
   const swap = findItem(items, 'faceSwap')
   const props = { items, onChange, files }
-  if (video) return <VideoGenEditor {...props} item={video} renderPrompt={renderPrompt} />
+  if (video) return <VideoGenEditor {...props} item={video} renderPrompt={renderPrompt} isNew={isNew} />
   if (motion || swap) {
     return (
       <div className={styles.entries}>

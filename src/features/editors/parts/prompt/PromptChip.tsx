@@ -1,5 +1,6 @@
 import type { CSSProperties } from 'react'
 import { colorOf, normalizeColorName } from '#/domain/forms/model/flowColors'
+import { isProposal } from '#/domain/forms/prompt/createInput'
 import type { ReplaceInput } from '#/domain/forms/prompt/PromptEditor'
 import { inputLabel } from '#/domain/forms/prompt/promptTokens'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
@@ -36,7 +37,7 @@ export function PromptChip({ input, isOpen, onRemove }: PromptChipProps) {
         className={styles.close}
         aria-label={`${i18n.get('Common_Delete_Action')}: ${label}`}
         onMouseDown={event => event.preventDefault()}
-        onClick={() => onRemove(input.value ? label : '')}
+        onClick={() => onRemove(isProposal(label) ? '' : label)}
       >
         <SvgIcon icon="base-close" size={10} />
       </button>
