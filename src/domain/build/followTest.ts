@@ -121,7 +121,7 @@ function reportResult(appId: ApplicationId, { imageResp }: JobResult) {
     credit: 1,
     multiple: 1,
   })
-  countTestRun()
+  countTestRun(appId)
 }
 
 function reportFailure({ task, appId }: TestRun, problem: unknown) {

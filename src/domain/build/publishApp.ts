@@ -75,7 +75,7 @@ export async function publishApp<Content>(
   // Also of somebody who has left the editor: these reports are what creators are measured by.
   tracker.action.app_publish_success({
     ...report,
-    ...takeRunCounts(),
+    ...takeRunCounts(app.id),
     publish_time: new Date().toISOString(),
   })
   contentEvents.emit('appPublished')

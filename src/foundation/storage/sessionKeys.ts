@@ -22,6 +22,8 @@ export const REF_CHANGE = 'REF_CHANGE'
 export const GENERATE_SUCCESS_COUNT = 'generate_success_count'
 export const FREE_COUNT = 'free_count'
 export const CONSUME_COUNT = 'consume_count'
+/** Whose runs these three count. */
+export const COUNTED_APP = 'countedApp'
 export const REMIX_INPUT_IMAGE = 'remix_input_image'
 export const REMIX_INPUT_TEXTS = 'remix_input_texts'
 export const AD_APP_SHORT_ID = 'ad_app_short_id'

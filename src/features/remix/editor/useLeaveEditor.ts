@@ -3,7 +3,6 @@ import { tracker } from '#/analytics/tracker'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { isTesting } from '#/domain/build/isTesting'
 import { publishObstacle } from '#/domain/build/publishObstacle'
-import { takeRunCounts } from '#/domain/build/runCounts'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -73,7 +72,6 @@ function hasSomethingToLose(draft?: FormDraft): boolean {
 
 function deleteFork(draft: FormDraft): void {
   draft.discard()
-  takeRunCounts()
   publicationApi.deleteAppById(draft.getState().app.id).catch(error => {
     logger.error(LogCategory.APP_BUILD, 'A remix that was given up could not be deleted', error)
   })
