@@ -7,6 +7,7 @@ import { buildSampleInfo } from '#/domain/build/buildSampleInfo'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import type { WorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { findItem } from '#/domain/forms/model/FormItem'
+import { PostTextArea } from '#/domain/posts/PostTextArea'
 import { betterOf } from '#/domain/runs/model/readPairs'
 import type { Result } from '#/domain/runs/model/readResult'
 import { publicationApi } from '#/foundation/api/publicationApi'
@@ -15,7 +16,6 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { Select } from '#/ui-kit/controls/Select'
 import { Switch } from '#/ui-kit/controls/Switch'
-import { TextArea } from '#/ui-kit/controls/TextArea'
 import { TextInput } from '#/ui-kit/controls/TextInput'
 import styles from './NameStep.module.css'
 import { publishFromEditor } from './publishFromEditor'
@@ -103,13 +103,7 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
           <h3 id={wordsId} className={styles.label}>
             {i18n.get('PostPublishPage_Post_Description')}
           </h3>
-          <TextArea
-            value={words}
-            dir="auto"
-            maxLength={POST_LENGTH}
-            aria-labelledby={wordsId}
-            onChange={({ target }) => setWords(target.value)}
-          />
+          <PostTextArea value={words} maxLength={POST_LENGTH} aria-labelledby={wordsId} onChange={setWords} />
         </div>
       )}
       {isClassifier && <ClassChoice value={classify} onChange={setClassify} />}

@@ -35,6 +35,8 @@ export function PublishApp({ draft }: PublishAppProps) {
       works={works}
       chosen={cover}
       onChoose={work => {
+        // A workflow always has one.
+        if (!work && draft.kind.type === 'node') return
         setIsCoverless(!work)
         // Both kinds keep it alike.
         ;(draft as FormDraft).setState({ coverId: work?.id ?? '' })

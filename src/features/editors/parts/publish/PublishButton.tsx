@@ -21,14 +21,15 @@ export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
   const text = obstacle && i18n.get(isComing ? 'Build_BuildPage_Testing_Toast' : OBSTACLE_TEXTS[obstacle])
 
   function press() {
-    const { app, saving } = draft.getState()
+    const { app, saving, needTest } = draft.getState()
+    const { type } = draft.kind
     if (saving === 'offline') return tellUnsaved(saving)
-    void loggingEvent('app_publish_click', {
-      appid: app.shortId,
-      app_id: app.id,
-      forkFromId: app.forkFromId,
-      type: draft.kind.type,
-    })
+    // The report counts those who could believe that their app is ready.
+    const isUnready = obstacle === 'empty' || (type === 'form' && needTest)
+    if (!isUnready) {
+      const { shortId, id, forkFromId } = app
+      void loggingEvent('app_publish_click', { appid: shortId, app_id: id, forkFromId, type })
+    }
     if (!text) return openStack(PopupId.PublishApp, { draft })
     if (obstacle === 'noWorks' && !isComing) pointAtTry()
     Toast.info(text)
