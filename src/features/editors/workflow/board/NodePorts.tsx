@@ -5,6 +5,7 @@ import { colorOf } from '#/domain/forms/model/flowColors'
 import { nameOutputs, type PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import { canConnect, placeholderPortId } from '#/domain/workflows/model/connect'
 import type { FlowNode } from '#/domain/workflows/model/FlowNode'
+import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
@@ -82,6 +83,8 @@ interface OutputPortsProps {
 /** Where lines begin. The node that gives the app's result has none. */
 export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
   const { output, colors, title } = node.data
+  // Nothing takes films that are joined already.
+  if (node.type === OutputNodeType.LongVideo && !isFinal) return null
   return output.map((port: FlowPort, index) => (
     <Handle
       key={port.id}
