@@ -9,8 +9,12 @@ interface StyleVersionBadgeProps {
 }
 
 /** The generation of a style, on its picture. */
-export const StyleVersionBadge = ({ family: { name, version }, className }: StyleVersionBadgeProps) => (
-  <span className={classNames(styles.badge, className)} data-version={version}>
-    {i18n.get(name)}
+export const StyleVersionBadge = ({ family, className }: StyleVersionBadgeProps) => (
+  <span
+    className={classNames(styles.badge, className)}
+    data-version={family.version}
+    title={family.about && i18n.get(family.about)}
+  >
+    {i18n.get(family.name)}
   </span>
 )

@@ -49,7 +49,15 @@ export function createStyleLibrary() {
   const know = (style: Style) => details.setState(({ known }) => ({ known: { ...known, [style.id]: style } }))
 
   return {
-    library,
+    library: {
+      ...library,
+      openTab(labelId: Id) {
+        // One's own lists have no order to choose: what comes after them begins with the newest again.
+        const { filters } = library.getState()
+        if (OWN_LISTS[labelId]) library.setState({ filters: { ...filters, sortType: STYLE_SORTS.newest } })
+        library.openTab(labelId)
+      },
+    },
     details,
 
     async show(id: Id) {
