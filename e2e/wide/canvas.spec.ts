@@ -25,6 +25,16 @@ async function choose(page: Page, tool: string, choice: string) {
   await page.locator('[data-placement]').getByRole('button', { name: choice, exact: true }).click()
 }
 
+/** Both are of one size. */
+async function choosePicture(page: Page, tool: Locator, name: 'face' | 'pose') {
+  const chooser = page.waitForEvent('filechooser')
+  await tool.hover()
+  await press(
+    page.locator('[data-placement]').getByRole('button', { name: say('Workflow_NodeDetail_Image_Local') }),
+  )
+  await (await chooser).setFiles(`src/features/editors/parts/controls/pictures/${name}.webp`)
+}
+
 /** Where this share of the stage lies, from its upper left corner. */
 async function at(stage: Locator, x: number, y: number): Promise<[number, number]> {
   const box = await stage.boundingBox()
@@ -105,6 +115,20 @@ test('a poster is made by hand, comes back after a reload, and is a template for
     await page.keyboard.press('Control+z')
     await expect(undo).toBeDisabled()
   }
+
+  await choosePicture(page, button(page, say('FormV2_Image_Name')).first(), 'face')
+  const source = page.getByRole('button', {
+    name: new RegExp(`^${say('Workflow_NodeDetail_Canvas_Source')}:`),
+  })
+  await expect(source).toBeVisible()
+  await isSaved(page)
+  const before = await stage.screenshot()
+  const isKept = page.waitForResponse(response => response.request().method() === 'PATCH')
+  await choosePicture(page, source, 'pose')
+  await isKept
+  expect((await stage.screenshot()).equals(before)).toBe(false)
+  await press(undo)
+  await expect(async () => expect((await stage.screenshot()).equals(before)).toBe(true)).toPass()
 
   await page.goto('/build-flow')
   await press(button(page, say('Workflow_NodeName_Canvas')))

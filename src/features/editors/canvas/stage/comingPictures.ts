@@ -77,6 +77,7 @@ export async function bringPicture(
   const { id, element, insteadOf } = place
   const prepared = await compressImage({ file, suffix: 'webp' })
   const address = URL.createObjectURL(prepared)
+  await getPicture(address).settled
   const isCurrent = () => useComingPictures.getState()[id]?.address === address
   useComingPictures.setState({ [id]: { canvasId, address, element, insteadOf } })
   hold(id, address)

@@ -107,10 +107,13 @@ export function createScene(host: HTMLDivElement, styles: { paper: string; veil:
       waiting = next
       return
     }
+    const before = shown
     shown = next
     const present = new Set(next.elements)
     for (const [element, node] of nodes) {
-      if (present.has(element)) continue
+      const id = String(element.attrs.id)
+      // The same element may have another picture, as after an undo.
+      if (present.has(element) && next.addressOf(id) === before.addressOf(id)) continue
       node.destroy()
       nodes.delete(element)
     }
