@@ -2,6 +2,7 @@ import { expect, type Page, test } from '@playwright/test'
 import { collectElsewhere } from './collectElsewhere'
 import { press } from './press'
 import { say } from './say'
+import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
 const PASSWORD = 'open-sesame'
@@ -85,4 +86,19 @@ test('a tap before the guest has arrived opens the app, not the login', async ({
     page.getByRole('dialog').getByRole('button', { name: say('Creator_Create_Action') }),
   ).toBeVisible()
   await expect(page.getByRole('button', { name: say('Login_ContinueWithEmail_Aciton') })).toHaveCount(0)
+})
+
+test('a link leads where it says, also once the session has ended', async ({ page }) => {
+  const { userId } = await signIn(page)
+  // The page may be loading anew just then.
+  const storedUser = () => page.evaluate(() => localStorage.getItem('userInfoWeb')).catch(() => '')
+  await page.goto('/')
+  await expect.poll(storedUser).toContain(userId)
+  await page.goto('about:blank')
+  await page.context().clearCookies()
+
+  await page.goto('/boat7')
+  await expect.poll(storedUser).toContain('"tourist":true')
+  await expect(page.getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible()
+  await expect(page).toHaveURL(/\/boat7$/)
 })

@@ -10,7 +10,7 @@ import { settings } from '#/foundation/config/settings'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
-import { historySync, onAddressChange } from '#/navigation/history/historySync'
+import { loadAnew, onAddressChange } from '#/navigation/history/historySync'
 import { beginPage } from '#/start/beginPage'
 import { ClientFrame } from '#/start/ClientFrame'
 import { followAccount } from '#/start/followUser'
@@ -62,9 +62,6 @@ export default function DesktopShell(): ReactNode {
   )
 }
 
-/** Resting pages show what the account before could see: all of them are loaded anew. */
-const loadAnew = () => void historySync.whenSettled().then(() => window.location.reload())
-
 function welcomeBackFromBank(): void {
   const { search } = window.location
   if (search.includes('transactionId=')) void import('./finishPayment').then(m => m.finishPayment(search))
@@ -89,6 +86,7 @@ const allowZoom = () =>
 
 /** Everything that happens when the client starts, in its order. Draws nothing. */
 function StartSequence() {
+  // Resting pages show what the account before could see: all of them are loaded anew.
   useLayoutEffect(() => runSteps([allowZoom, () => followAccount(loadAnew), warnAboutAge]), [])
   useLoginSessionInit()
   useInviteLink()

@@ -101,12 +101,18 @@ export async function touristLogin(): Promise<void> {
   }
 }
 
+let isConfirmed = false
+/** Whether the server has said who is signed in. Until then it is whoever was here last. */
+export const isUserConfirmed = (): boolean => isConfirmed
+
 const hasUser = () => useUserStore.getState().getIsLogin()
 
 /** Whether it is settled who is there: a user, or nobody. */
 async function tryOnce(): Promise<boolean> {
   try {
-    if (await refreshUserInfo()) return true
+    const user = await refreshUserInfo()
+    isConfirmed = true
+    if (user) return true
   } catch {
     // Nobody may wait for a guest who will not come; the next attempt may still bring one.
     if (!hasUser()) setStatus(TouristLoginStatus.LoginError)

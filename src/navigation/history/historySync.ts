@@ -75,3 +75,6 @@ export async function loadPage(path = '/'): Promise<void> {
   await historySync.whenSettled()
   if (!stackEnd.open?.(path)) redirectTo(path)
 }
+
+/** Loads the page that is open again, with all that lies on it. */
+export const loadAnew = (): void => void historySync.whenSettled().then(() => window.location.reload())

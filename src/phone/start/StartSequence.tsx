@@ -7,12 +7,13 @@ import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { PageGroup } from '#/foundation/pageKeys'
 import { splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { platform } from '#/foundation/platform/platform'
-import { loadPage } from '#/navigation/history/historySync'
+import { loadAnew, loadPage } from '#/navigation/history/historySync'
 import { replaceAddress, usePopupStackStore } from '#/navigation/popupStack'
 import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { beginPage } from '#/start/beginPage'
 import { fitViewport } from '#/start/fitPage'
 import { followAccount, tellHostUser } from '#/start/followUser'
+import { isUserConfirmed } from '#/start/identifyUser'
 import { offerAppUpdate, warnAboutAge } from '#/start/notices'
 import { logPwaLoad, reportStartupPerformance } from '#/start/reportStart'
 import { runSteps, type Step } from '#/start/runSteps'
@@ -21,8 +22,15 @@ import { decideBuyConvert } from './decideBuyConvert'
 import { followTabs } from './followTabs'
 import { launchOnboarding } from './launchOnboarding'
 
-/** Another account begins on its own profile, and nobody on the first page. */
+/**
+ * Another account begins on its own profile, and nobody on the first page. A session that was over before the page was
+ * opened is no reason to leave: the link that led here still leads where it says.
+ */
 function openFirstPage(userId: string): void {
+  if (!isUserConfirmed()) {
+    loadAnew()
+    return
+  }
   // The next page and its events learn where they were opened from: not from somebody else's profile.
   replaceAddress(localizePath('/'))
   void loadPage(userId ? `/user/${userId}` : '/')
