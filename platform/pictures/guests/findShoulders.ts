@@ -6,6 +6,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { isAdded } from './addedCloth'
 import { findHair } from './findHair'
+import { findLocks } from './findLocks'
 import { findNeck, type Neck } from './findNeck'
 import { measureFace, measureTurn } from './measureFace'
 
@@ -61,6 +62,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     while (y > 0 && seen.figure[pixelAt(column * STEP, y)] > 0.5) y -= STEP
     return y + STEP
   })
+  const locks = findLocks(photo, face, hair, STEP)
   const coarse = new Float32Array(size.width * size.height).map((_, cell) => {
     const [x, y] = [(cell % size.width) * STEP, Math.floor(cell / size.width) * STEP]
     const room = neck.half + ((x - neck.x) * turn > 0 ? Math.abs(turn) * FRONT * length : 0)
@@ -69,16 +71,12 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     // Beside the neck they reach up to the chin at most, further out raised ones go higher.
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
     if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (below < THROAT.side && isHead(x, y))) return 0
-    if (above > 0 && aside < 0.95) return 0
     if ((above > 0 || (below < CHEST && y < hems[cell % size.width])) && !hair.isWorn(colour)) return 0
     if (below > 0 && isAdded(colour)) return 1
     const isCloth = aside > 0.95 ? !isOwn(colour) : !hair.isBare(colour, FAR) && !isHairy(colour)
     const top = aside < 1 ? (throat - THROAT.side) * (1 - aside * aside) : (1 - aside) * 0.25
     const worn = isCloth ? 1 : rise(-0.03, 0.03, below - top - THROAT.side)
-    const found = hair.at(...hair.place(x, y))
-    // Strands go on over the throat, where shaded skin is nearly like them.
-    const lock = hair.isLock(colour) ? Math.max(found, 0.6) : hair.isBare(colour, 12) ? found * 0.5 : found
-    return worn * rise(0.62, 0.34, lock + (aside > 1 && lock > 0.12 && isHairy(colour) ? 0.3 : 0))
+    return worn * rise(0.6, 0.4, locks[cell])
   })
   // A lock that hangs on no head was a fold or a shadow.
   const [faceX, faceY] = [eyes[0], eyes[1]].map(place => Math.round(place / STEP))

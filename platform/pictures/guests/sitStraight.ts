@@ -3,7 +3,6 @@ import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
 import { channelsOf } from '../kit/colours'
-import { extendPhoto } from './extendPhoto'
 import { measureFace, middleOfHead } from './measureFace'
 
 const SIZE = { width: 768, height: 1024 }
@@ -15,17 +14,16 @@ const CLOSEST_FACE = 0.4
 const AIR = 0.07
 
 /** Head and shoulders as offices want them: upright, in the middle, on plain ground. */
-export function sitStraight(photo: Photo, ground: string): Photo {
-  const { raster, seen } = extendPhoto(photo)
+export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
   const { width, height } = SIZE
-  const { eyes, chin, lean } = measureFace(seen.faces[0])
+  const { eyes, chin } = measureFace(seen.faces[0])
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const crown = findCrown(seen, eyes)
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
   const rest = raster.height - eyes[1]
   const ending = Math.max(rest / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
   const hair = (eyes[1] - crown) / (height * (EYES - AIR))
-  const isCut = crown < raster.height * 0.012
+  const isCut = isCutAbove(crown, raster)
   const scale = isCut
     ? Math.min(raster.width / width, raster.height / height, length / (height * FACE))
     : Math.max(hair, Math.min(length / (height * FACE), ending))
@@ -34,8 +32,7 @@ export function sitStraight(photo: Photo, ground: string): Photo {
     crown,
     half: (width / 2) * scale,
   })
-  // Turned, the edges of a close photo would show.
-  const turn = isCut || rest < length * 2 ? 0 : (lean * Math.PI) / 180
+  const turn = (findTurn({ raster, seen }) * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
   const inner = spreadColours(raster, seen.figure)
   const plain = channelsOf(ground)
@@ -75,6 +72,15 @@ export function sitStraight(photo: Photo, ground: string): Photo {
   const faces = [{ ...face, box: { x: left, y: top, ...size }, points: points.map(move) }]
   const plainSeen = { width, height, figure, faces }
   return { raster: { data, width, height }, seen: { ...plainSeen, fine: judgeFineness(plainSeen) } }
+}
+
+const isCutAbove = (crown: number, { height }: Photo['raster']) => crown < height * 0.012
+
+/** How far a photo is turned until the head is upright, in degrees. The edges of a close one would show. */
+export function findTurn({ raster, seen }: Photo): number {
+  const { eyes, chin, lean } = measureFace(seen.faces[0])
+  const isClose = raster.height - eyes[1] < Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * 2
+  return isClose || isCutAbove(findCrown(seen, eyes), raster) ? 0 : lean
 }
 
 /** The highest place of the head over the eyes. */

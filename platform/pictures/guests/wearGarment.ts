@@ -24,18 +24,25 @@ const MOST_PEOPLE = 6
 
 /**
  * Puts a jacket, a shirt or a sweater on everybody's own shoulders. Neck, beard and hair that hangs down stay in front
- * of it.
+ * of it. `lean` is how far the clothes lean to the right, in degrees.
  */
-export async function wearGarment(photo: Photo, wear: Garment): Promise<Photo> {
+export async function wearGarment(photo: Photo, wear: Garment, lean = 0): Promise<Photo> {
   const people = photo.seen.faces.slice(0, MOST_PEOPLE)
   const owners = people.length > 1 ? partPeople(photo.seen, people) : undefined
   const data = Uint8Array.from(photo.raster.data)
-  for (const [index, face] of people.entries()) await dress(photo, face, wear, data, owners?.[index])
+  for (const [index, face] of people.entries())
+    await dress(photo, face, { wear, lean }, data, owners?.[index])
   return { raster: { ...photo.raster, data }, seen: photo.seen }
 }
 
 /** `own` is the part of the photo that belongs to them, where others stand beside. */
-async function dress(photo: Photo, face: Face, wear: Garment, data: Uint8Array, own?: Float32Array) {
+async function dress(
+  photo: Photo,
+  face: Face,
+  { wear, lean }: { wear: Garment; lean: number },
+  data: Uint8Array,
+  own?: Float32Array,
+) {
   const { raster, seen } = photo
   const { width, height } = raster
   const { cover, neck, chin, length, throat } = findShoulders(photo, face)
@@ -48,7 +55,7 @@ async function dress(photo: Photo, face: Face, wear: Garment, data: Uint8Array, 
     return Math.min(1.2, found) * FACE
   }
   const pen = new Pen(5, width, height)
-  pen.place({ x: neck.x, y: chin, scale: length / FACE }, () => {
+  pen.place({ x: neck.x, y: chin, scale: length / FACE, turn: lean }, () => {
     const collar = { half: (neck.half / length) * FACE, front: throat * FACE, turn: measureTurn(face) * TURN }
     drawGarment(pen, wear, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
   })

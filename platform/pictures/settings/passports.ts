@@ -2,9 +2,10 @@ import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
+import { extendPhoto } from '../guests/extendPhoto'
 import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
-import { sitStraight } from '../guests/sitStraight'
+import { findTurn, sitStraight } from '../guests/sitStraight'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import { type Colour, darken, lighten } from '../kit/colours'
@@ -31,14 +32,15 @@ function readPassportWishes(wish: string) {
   return { light, dark, cloth, outfit } as const
 }
 
-/** Everybody keeps their shoulders, and wears on them what is asked for. */
+/** Everybody keeps their shoulders, and wears on them what is asked for. Only the photo itself tells hair from wall. */
 export async function prepareForPassport(given: Photo, wish: string): Promise<Photo> {
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   const photo = keepOne(given)
-  if (keepsClothes(wish)) return sitStraight(photo, light)
-  const straight = sitStraight(showsClothes(photo) ? addChest(photo) : addShoulders(photo), light)
-  return wearGarment(straight, { ...wear, hasTie: /\btie\b/.test(wish) })
+  if (keepsClothes(wish)) return sitStraight(extendPhoto(photo), light)
+  const whole = extendPhoto(showsClothes(photo) ? addChest(photo) : addShoulders(photo))
+  const dressed = await wearGarment(whole, { ...wear, hasTie: /\btie\b/.test(wish) }, findTurn(whole))
+  return sitStraight(dressed, light)
 }
 
 const keepsClothes = (wish: string) =>

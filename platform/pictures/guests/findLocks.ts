@@ -1,0 +1,108 @@
+import { collectGroups, nearest, toColour } from '../../sight/colourGroups'
+import { flood } from '../../sight/pieces'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import { isAdded } from './addedCloth'
+import type { HairField } from './findHair'
+import { measureFace } from './measureFace'
+
+/** So far below the eyes hair is what `HairField` says, in lengths from there to the chin. */
+const CERTAIN = 1.1
+const GROUPS = 10
+/** How much nearer to one than to the other a colour must be to leave no doubt. */
+const CLEAR = 14
+/** So far from all colours of the hair something else begins. */
+const STRANGE = 26
+/** Each time it is known better which colours the locks have, and which the clothes. */
+const LOOKS = 3
+const ROUNDS = 4
+/** How far a lock says what lies beside it, in lengths from the eyes to the chin, and how much that counts. */
+const NEAR = 0.07
+const SAY = 2.8
+/** So little hair nearby is enough for a lock to hang on. */
+const THREAD = 0.06
+/** Where a cheek ends, in lengths from the eyes to the chin. */
+const CHEEK = 1
+
+/** How much of each cell of `step` pixels is hair that hangs down. Strands in the sun are like skin, but lie amid others. */
+export function findLocks(photo: Photo, face: Face, hair: HairField, step: number): Float32Array {
+  const { width, colours, figure, middles } = cutCells(photo, step)
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / step
+  const places = middles.map(middle => hair.place(...middle))
+  const found = places.map(place => hair.at(...place))
+  const radius = Math.max(1, Math.round(NEAR * length))
+  const collect = (isIn: (cell: number) => boolean) =>
+    collectGroups(
+      colours.filter((colour, cell) => figure[cell] > 0.9 && !isAdded(colour) && isIn(cell)),
+      GROUPS,
+    )
+  const isCertain = (cell: number) => places[cell][1] < CERTAIN
+  const isFace = (cell: number) => Math.hypot(places[cell][0] / 0.5, (places[cell][1] - 0.4) / 0.6) < 1
+  // Under the chin skin is as dark as hair.
+  const isNeck = (cell: number) => {
+    const [x, y] = places[cell]
+    return Math.abs(x) < 0.5 && y > 0.9 && y < 1.7 && hair.isBare(colours[cell], 14)
+  }
+  const known = colours.map((_, cell) => {
+    if (isFace(cell)) return -2
+    const sure = rise(CERTAIN + 0.5, CERTAIN - 0.2, places[cell][1])
+    return isNeck(cell) ? -0.8 : found[cell] * sure
+  })
+  let locks = Float32Array.from(colours, (colour, cell) =>
+    isCertain(cell) ? found[cell] : Math.max(found[cell], hair.isLock(colour) ? 0.5 : 0),
+  )
+  for (let look = 0; look < LOOKS; look++) {
+    const own = collect(cell => locks[cell] > 0.8 && (look > 0 || isCertain(cell)))
+    if (!own.length) return new Float32Array(colours.length)
+    const others = collect(cell => locks[cell] < 0.1 && (!isCertain(cell) || isFace(cell)))
+    const signs = colours.map((colour, cell) => {
+      if (isAdded(colour)) return -3
+      const away = nearest(colour, own)
+      const sign = (nearest(colour, others) - away) / CLEAR
+      // No lock has a colour that is nowhere else in the hair.
+      return Math.max(-1, Math.min(1, sign)) + known[cell] - 1.5 * rise(STRANGE, STRANGE * 1.6, away)
+    })
+    for (let round = 0; round < ROUNDS; round++) {
+      const near = blurPlane(locks, width, radius)
+      locks = locks.map((_, cell) => figure[cell] * rise(-1, 1, signs[cell] + (near[cell] - 0.5) * SAY))
+    }
+  }
+  // What hangs on no head is a sleeve in the shade. Beside a cheek a braid is so thin that it seems to end.
+  const near = blurPlane(locks, width, radius)
+  const starts = Array.from(found.keys()).filter(cell => found[cell] > 0.8 && isCertain(cell))
+  const isKept = flood(
+    starts,
+    width,
+    locks.length,
+    cell => locks[cell] > 0.3 || (places[cell][1] < CHEEK && near[cell] > THREAD),
+  )
+  return locks.map((value, cell) => (isKept[cell] ? value : 0))
+}
+
+/** The photo in cells of `step` pixels: the mean colour of each, how much of it are people, and where its middle lies. */
+function cutCells({ raster, seen }: Photo, step: number) {
+  const { data, width, height } = raster
+  const [columns, rows] = [Math.ceil(width / step), Math.ceil(height / step)]
+  const figure = new Float32Array(columns * rows)
+  const middles: Point[] = []
+  const colours = Array.from(figure, (_, cell) => {
+    const [left, top] = [(cell % columns) * step, Math.floor(cell / columns) * step]
+    middles.push([left + step / 2, top + step / 2])
+    const sums = [0, 0, 0]
+    let pixels = 0
+    for (let y = top; y < Math.min(height, top + step); y++)
+      for (let x = left; x < Math.min(width, left + step); x++, pixels++) {
+        const pixel = y * width + x
+        figure[cell] += seen.figure[pixel]
+        for (let channel = 0; channel < 3; channel++) sums[channel] += data[pixel * 3 + channel]
+      }
+    figure[cell] /= pixels
+    return toColour(
+      sums.map(sum => sum / pixels),
+      0,
+    )
+  })
+  return { width: columns, colours, figure, middles }
+}
