@@ -15,13 +15,17 @@ export const commentApi = {
     httpClient.post({ url: '/api/interaction/v1/comment/create', data: body }),
 
   commentLike: (commentId: Id, body: { addition: boolean }): Reply =>
-    httpClient.post({ url: path`/api/interaction/v1/comment/${commentId}/like`, data: body }),
+    httpClient.post({
+      url: path`/api/interaction/v1/comment/${commentId}/like`,
+      data: body,
+      config: { keepalive: true },
+    }),
 
   commentTranslation: (id: Id, kind = 'comment'): Reply<{ translationText: string }> =>
     httpClient.get({ url: path`/api/community/v1/translation/${kind}/${id}` }),
 
   commentDelete: (commentId: Id): Reply =>
-    httpClient.del({ url: path`/api/interaction/v1/comment/${commentId}` }),
+    httpClient.del({ url: path`/api/interaction/v1/comment/${commentId}`, config: { keepalive: true } }),
 
   /** The comments of `topId` stand before all others. */
   getCommentList: ({

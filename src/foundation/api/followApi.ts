@@ -20,5 +20,9 @@ export const followApi = {
     userId: UserId
     addition: boolean
   }): Reply<{ relationType: FollowType }> =>
-    httpClient.post({ url: path`/api/interaction/v1/follow/${userId}`, data: { addition } }),
+    httpClient.post({
+      url: path`/api/interaction/v1/follow/${userId}`,
+      data: { addition },
+      config: { keepalive: true },
+    }),
 }

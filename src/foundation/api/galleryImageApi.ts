@@ -11,7 +11,10 @@ export const galleryImageApi = {
 
   aiGalleryPictureLike({ id, addition }: { id: Id; addition: boolean }, tracking: object = {}): Reply {
     if (addition) serviceHooks.logEvent('pic_like', { pictureid: id, ...tracking })
-    return httpClient.post({ url: withQuery(path`/api/resources/v1/images/${id}/like`, { addition }) })
+    return httpClient.post({
+      url: withQuery(path`/api/resources/v1/images/${id}/like`, { addition }),
+      config: { keepalive: true },
+    })
   },
 
   /** Counts a download in full quality. */

@@ -49,7 +49,11 @@ export const postApi = {
 
   /** `userId` is the author's. */
   postLike: (postId: PostId, body: { addition: boolean; userId: UserId }): Reply =>
-    httpClient.post({ url: path`/api/resources/v1/posts/${postId}/like`, data: body }),
+    httpClient.post({
+      url: path`/api/resources/v1/posts/${postId}/like`,
+      data: body,
+      config: { keepalive: true },
+    }),
 
   postShare: (postId: PostId, body: { userId: UserId }): Reply =>
     httpClient.post({ url: path`/api/resources/v1/posts/${postId}/share`, data: body }),

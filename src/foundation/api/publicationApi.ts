@@ -170,6 +170,7 @@ export const publicationApi = {
     })
     return httpClient.post({
       url: withQuery(path`/api/community/v1/publications/${pubId}/favorite`, { addition }),
+      config: { keepalive: true },
     })
   },
 

@@ -36,6 +36,7 @@ export const resourceMiscApi = {
     httpClient.post({
       url: '/api/resources/v1/images/recent/delete',
       data: { recentIds: [ids].flat() },
+      config: { keepalive: true },
     }),
 
   /** Finds files with the same content that are already on the server. */

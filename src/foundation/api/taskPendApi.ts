@@ -28,5 +28,6 @@ export const taskPendApi = {
     httpClient.post({
       url: '/api/resources/v1/task/task-pend/delete',
       data: { taskIds: [taskIds].flat() },
+      config: { keepalive: true },
     }),
 }

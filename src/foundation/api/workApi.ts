@@ -23,7 +23,10 @@ export const workApi = {
 
   toggleWorkLikeById(imageId: Id, addition = false): Reply {
     if (addition) serviceHooks.logEvent('pic_like', { pictureid: imageId })
-    return httpClient.post({ url: withQuery(path`/api/resources/v1/images/${imageId}/like`, { addition }) })
+    return httpClient.post({
+      url: withQuery(path`/api/resources/v1/images/${imageId}/like`, { addition }),
+      config: { keepalive: true },
+    })
   },
 
   downloadImageById(imageId: Id): Reply<ResultImage> {
@@ -40,7 +43,6 @@ export const workApi = {
   shareWorkById: (imageId: Id): Reply =>
     httpClient.patch({ url: path`/api/resources/v1/images/${imageId}/share` }),
 
-  /** They leave their lists at once: a reload right after must not keep them. */
   deleteImages: (imageIds: Id[]): Reply =>
     httpClient.post({
       url: '/api/resources/v1/images/delete',

@@ -34,7 +34,7 @@ export type HttpCall = {
     responseType?: 'json' | 'text' | 'blob'
     /** The user sees nothing of the answer yet: it counts as no visit. */
     isUnseen?: boolean
-    /** It is sent even if the page is left at once. */
+    /** It is sent even if the page is left at once: for small changes that show before the server has answered. */
     keepalive?: boolean
   }
 }
