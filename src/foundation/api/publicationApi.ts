@@ -1,6 +1,7 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { type HttpCall, httpClient } from '#/foundation/net/httpClient'
 import { platform } from '#/foundation/platform/platform'
+import { mapPage } from '#/foundation/state/mapPage'
 import { getOnBoardingApps } from './getOnBoardingApps'
 import { path, withQuery } from './path'
 import type {
@@ -239,11 +240,14 @@ export const publicationApi = {
       data: { auditState },
     }),
 
-  getTopApp: (userId: UserId, visibility?: 0 | 10): ListReply<OwnApp> =>
-    httpClient.get({
+  /** Those that are pinned. Not every server says it of each of them once more. */
+  async getTopApp(userId: UserId, visibility?: 0 | 10): ListReply<OwnApp> {
+    const reply: Awaited<ListReply<OwnApp>> = await httpClient.get({
       url: '/api/resources/v1/applications/pins',
       data: { userId, needPostData: true, visibility },
-    }),
+    })
+    return mapPage(reply, apps => apps.map(app => ({ ...app, isPin: true })))
+  },
 
   getToTopAppBatch: (shortIdList: ShortId[]): Reply<{ publicationList: Publication[] }> =>
     httpClient.post({
