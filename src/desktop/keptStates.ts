@@ -4,12 +4,13 @@ import { currentUser } from '#/foundation/state/currentUser'
 import { keptChanges } from '#/foundation/state/liveRecords'
 import type { StateKeeper } from '#/foundation/state/StateKeeperContext'
 import { parseJson } from '#/foundation/util/parseJson'
+import { HOUR_MS } from '#/foundation/util/spans'
 import { whenIdle } from '#/ui-kit/hooks/whenIdle'
 import { heightsOf, knowHeights } from '#/ui-kit/lists/ColumnLayout'
 import { isFarDown } from './KeepPlace'
 
 const STORED_AT = 'keptStates'
-const LIFETIME_MS = 3_600_000
+const LIFETIME_MS = HOUR_MS
 const WRITE_LIMIT_MS = 2000
 /** Stores of screens that are closed, too: Forward may lead there again. A screen has up to three. */
 const REMEMBERED = 60

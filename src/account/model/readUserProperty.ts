@@ -1,7 +1,7 @@
 import type { BillingInfo, UserProperty } from '#/foundation/api/records/plans'
+import { DAY_MS } from '#/foundation/util/spans'
 import { NO_INVITATIONS, NO_SUBSCRIPTION, sumBucket } from './billing'
 
-const DAY_MS = 86_400_000
 const LIMITED_TRIAL_LEVEL = 90
 
 /** What somebody owns, from the server's answer. */

@@ -3,8 +3,9 @@ import type { UserId } from '#/foundation/api/records/common'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { parseJson } from '#/foundation/util/parseJson'
+import { DAY_MS } from '#/foundation/util/spans'
 
-const CHANNEL_LIFETIME_MS = 86_400_000
+const CHANNEL_LIFETIME_MS = DAY_MS
 const VISIT_LIFETIME_S = 86_400
 
 const stored = (key: string) => localStorage.getItem(key) ?? ''

@@ -1,10 +1,10 @@
 import { PopupId } from '#/foundation/popupIds'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { DAY_MS } from '#/foundation/util/spans'
 import { loadPage } from '#/navigation/history/historySync'
 import { openStack, usePopupStackStore } from '#/navigation/popupStack'
 
-const DAY_MS = 86_400_000
 const CONFIRMED_DAYS = 30
 /** Labels that the server gives to content for adults. */
 const ADULT_TAGS = ['大尺度性感', '中尺度性感', '漏点']

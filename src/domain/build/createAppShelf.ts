@@ -1,7 +1,8 @@
 import { createStore, entries, get, type UseStore } from 'idb-keyval'
 import type { ApplicationId, Ms } from '#/foundation/api/records/common'
+import { DAY_MS } from '#/foundation/util/spans'
 
-const KEPT_MS = 7 * 24 * 3_600_000
+const KEPT_MS = 7 * DAY_MS
 
 /** Keeps something of each app that somebody builds, however large it is. It outlives the page, and is old after a week. */
 export function createAppShelf<Value extends object>(database: string, table: string) {

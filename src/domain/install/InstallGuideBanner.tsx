@@ -6,12 +6,12 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { androidIntentUrl } from '#/foundation/pageServices/divertShareLink'
 import { platform } from '#/foundation/platform/platform'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { DAY_MS } from '#/foundation/util/spans'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { buildAppStoreUrl, getAppLinkUrl, OpenInAppLocation, openInAppUrl } from './appLinks'
 import styles from './InstallGuideBanner.module.css'
 import { isAppListed } from './isAppOffered'
 
-const DAY_MS = 86_400_000
 const SHARED = 'source=share'
 
 /** On iPhones somebody else may have offered the app a moment ago. */

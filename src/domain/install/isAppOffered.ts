@@ -2,8 +2,7 @@ import { useRegionStore } from '#/account/probeChinaNetwork'
 import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-
-const DAY_MS = 86_400_000
+import { DAY_MS } from '#/foundation/util/spans'
 
 /** Whether a store lists the app for this device. Where none does, nothing may lead there. */
 export const isAppListed = (): boolean => !!(platform.isIos ? settings.appStoreUrl : settings.playStoreUrl)

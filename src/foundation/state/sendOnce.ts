@@ -1,6 +1,7 @@
 import { loadLocal, saveLocal } from '#/foundation/storage/plainStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { serverClock } from '#/foundation/util/serverClock'
+import { DAY_MS } from '#/foundation/util/spans'
 import { wait } from '#/foundation/util/wait'
 import { currentUser } from './currentUser'
 
@@ -10,7 +11,7 @@ type Find<Made> = (since: number) => Promise<Made | undefined>
 
 const MAX_KEPT = 10
 /** Whoever says the same a day later means it. */
-const KEPT_MS = 86_400_000
+const KEPT_MS = DAY_MS
 /** Dates of the server are whole seconds. */
 const CLOCK_TOLERANCE_MS = 2000
 /** A page that was left doesn't take back what it has sent. */

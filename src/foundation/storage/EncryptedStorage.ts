@@ -2,10 +2,10 @@ import { cbc } from '@noble/ciphers/aes.js'
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/ciphers/utils.js'
 import { settings } from '#/foundation/config/settings'
 import { parseJson } from '#/foundation/util/parseJson'
+import { SECOND_MS } from '#/foundation/util/spans'
 
 const FLAG_STORE_KEY = 'VGTToken'
 const DEFAULT_FLAG_TTL = 86400
-const SECOND_MS = 1000
 
 type StoredValue = { value: unknown; time: number; expire?: number }
 

@@ -1,12 +1,10 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { DAY_MS, MINUTE_MS, SECOND_MS } from '#/foundation/util/spans'
 
 type DateTimeValue = DateTime | number | string | null | undefined
 
-const SECOND_MS = 1000
-const MINUTE_MS = 60 * SECOND_MS
-const DAY_MS = 24 * 60 * MINUTE_MS
 /** The server writes wall-clock times of Asia/Shanghai, which knows no summer time. */
 const SERVER_ZONE = '+08:00'
 const JUST_NOW_MINUTES = 15

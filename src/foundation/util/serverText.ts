@@ -1,5 +1,7 @@
+import { HOUR_MS } from '#/foundation/util/spans'
+
 /** The server writes wall-clock times of Asia/Shanghai, which knows no summer time. */
-const SERVER_OFFSET_MS = 8 * 3_600_000
+const SERVER_OFFSET_MS = 8 * HOUR_MS
 /** Stands beside its times where they aren't turned into those of the device. */
 export const SERVER_ZONE = 'UTC+8'
 

@@ -15,9 +15,9 @@ import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
 import { DateTime } from '#/foundation/util/DateTime'
+import { DAY_MS } from '#/foundation/util/spans'
 import { forEachUser, type Step, type Undo, watchValues } from '../runSteps'
 
-const DAY_MS = 86_400_000
 /** Accounts created later may be shown recommendations as returning users. */
 const OLD_USER_OPT_SINCE = '2026-01-26T17:00:00'
 const OTHER_STORES = ['apple', 'onerway']

@@ -1,7 +1,6 @@
 import { useState } from 'react'
+import { SECOND_MS } from '#/foundation/util/spans'
 import { useTimeLeft } from './useTimeLeft'
-
-const SECOND_MS = 1000
 
 /** Counts whole seconds down to 0; starts again whenever it is told to. */
 export function useSecondsLeft(duration: number) {

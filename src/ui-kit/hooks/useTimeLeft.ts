@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react'
-
-const SECOND_MS = 1000
+import { SECOND_MS } from '#/foundation/util/spans'
 
 const secondsUntil = (time: number) => Math.max(0, Math.ceil((time - Date.now()) / SECOND_MS))
 

@@ -1,8 +1,7 @@
 import { useEffect, useState } from 'react'
+import { SECOND_MS } from '#/foundation/util/spans'
 import { type Countdown, getCountdown } from './getCountdown'
 import { useCreatorActivityStore } from './useCreatorActivityStore'
-
-const SECOND_MS = 1000
 
 /** How long apps can still be sent to the creator contest. */
 export function useSubmissionTime(): Countdown {

@@ -1,10 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
-
-const SECOND_MS = 1000
-const MINUTE_MS = 60 * SECOND_MS
-const HOUR_MS = 60 * MINUTE_MS
-const DAY_MS = 24 * HOUR_MS
+import { DAY_MS, HOUR_MS, MINUTE_MS, SECOND_MS } from '#/foundation/util/spans'
 
 export interface CountdownOptions {
   customTargetTime?: number | string

@@ -7,6 +7,7 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { StoreAnswer } from '#/foundation/platform/hostBridge'
 import { currentUser } from '#/foundation/state/currentUser'
+import { DAY_MS } from '#/foundation/util/spans'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
 import { keepStoreOrder, readStoreOrders, type StoreOrder } from './storeOrders'
@@ -38,7 +39,7 @@ const RETRY_DELAYS_MS = [1000, 4000]
 /** Until the server is asked again, if the connection doesn't return before. */
 const RESUME_MS = 20_000
 /** After that the store gives up waiting for the money. */
-const PENDING_MS = 3 * 86_400_000
+const PENDING_MS = 3 * DAY_MS
 
 const waiting = new Map<string, (outcome: PurchaseOutcome) => void>()
 const onTheirWay = new Set<string>()

@@ -1,9 +1,9 @@
 import { useEffect } from 'react'
+import { SECOND_MS } from '#/foundation/util/spans'
 import type { RunTask } from '../model/readTasks'
 import { readTaskTime } from '../model/taskDisplay'
 import { useTaskStore } from './useTaskStore'
 
-const SECOND_MS = 1000
 /** Estimates are only that. */
 const OVERTIME_MS = 10 * SECOND_MS
 const ASK_AGAIN_MS = 10 * SECOND_MS

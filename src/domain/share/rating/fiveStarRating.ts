@@ -7,11 +7,12 @@ import { UserCountry } from '#/foundation/config/userCountry'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { DAY_MS } from '#/foundation/util/spans'
 import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
 import { isPopupOpen, openStack } from '#/navigation/popupStack'
 
 const ACCOUNTS_SINCE = '2025-06-09T12:00:00'
-const WEEK_MS = 7 * 86_400_000
+const WEEK_MS = 7 * DAY_MS
 
 let stopWaiting = () => {}
 

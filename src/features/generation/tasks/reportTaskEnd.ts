@@ -3,7 +3,6 @@ import { objectTypeOf } from '#/analytics/context/loggingContext'
 import { taskContexts } from '#/analytics/context/taskContexts'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
-
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { RunTask } from '#/domain/runs/model/readTasks'
@@ -11,8 +10,7 @@ import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { isGenerateType } from '#/domain/runs/model/taskTypes'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
-
-const SECOND_MS = 1000
+import { SECOND_MS } from '#/foundation/util/spans'
 
 /** Tools have a name in place of an app's id. */
 const makerOf = ({ images }: RunTask) => images[0]?.makerId ?? ''

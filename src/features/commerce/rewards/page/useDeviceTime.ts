@@ -1,7 +1,6 @@
 import { create } from 'zustand'
 import { requestEvents } from '#/foundation/events/requestEvents'
-
-const MINUTE_MS = 60_000
+import { MINUTE_MS } from '#/foundation/util/spans'
 
 /** By how many minutes the server's clock is ahead of this device's. Answers take seconds, which don't count. */
 const useServerLead = create<{ minutes: number }>()(() => ({ minutes: 0 }))
