@@ -6,7 +6,7 @@ import { signIn } from '../signIn'
 test('what a creator chooses for an app is there for its people, and after a reload', async ({ page }) => {
   await signIn(page, { like: 'plus' })
   // What is new in the builder lies over it until it was read.
-  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Title')), () =>
+  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Close_Button')), () =>
     page.keyboard.press('Escape'),
   )
   await page.goto('/build')

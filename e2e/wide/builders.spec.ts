@@ -11,11 +11,10 @@ test('an app is built from words, tried, published, and run by somebody on a pho
   baseURL,
 }) => {
   await signIn(page, { like: 'plus' })
-  await page.addLocatorHandler(page.getByRole('heading', { name: say('Build_Upgrade_Title') }), () =>
+  const gotIt = page.getByRole('button', { name: say('Build_Upgrade_Close_Button') })
+  await page.addLocatorHandler(gotIt, () =>
     // The click that it comes over may have closed it.
-    press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') }), { timeout: 2000 }).catch(
-      () => {},
-    ),
+    press(gotIt, { timeout: 2000 }).catch(() => {}),
   )
   await page.goto('/build')
   const prompt = page.getByRole('textbox', { name: say('Build_BuildPage_Describe') })

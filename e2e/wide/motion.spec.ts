@@ -16,7 +16,7 @@ async function upload(button: Locator, address: string, mimeType: string) {
 
 test('the chosen stretch of a film is what an app copies its motion from', async ({ page }) => {
   const { client } = await signIn(page, { like: 'plus', credits: 50 })
-  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Title')), () =>
+  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Close_Button')), () =>
     page.keyboard.press('Escape'),
   )
   await page.goto('/build')

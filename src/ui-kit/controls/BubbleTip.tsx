@@ -18,9 +18,9 @@ const SIDE_GAP_PX = 12
 const DOUBLE_CLICK_MS = 200
 const FADE_MS = 400
 
-type TipPlacement = 'top' | 'right'
+type TipPlacement = 'top' | 'bottom' | 'right'
 
-/** Where the tip stands on the screen, kept inside it when it stands above. */
+/** Where the tip stands on the screen, kept inside it when it stands above or below. */
 export function placeTip(placement: TipPlacement, trigger: DOMRect, tip: DOMRect, viewportWidth: number) {
   if (placement === 'right') {
     return { left: trigger.right + SIDE_GAP_PX, top: trigger.top + (trigger.height - tip.height) / 2 }
@@ -28,7 +28,9 @@ export function placeTip(placement: TipPlacement, trigger: DOMRect, tip: DOMRect
   const centered = trigger.left + (trigger.width - tip.width) / 2
   const left = centered < 0 ? EDGE_PX : centered
   const excess = Math.max(0, left + tip.width - (viewportWidth - EDGE_PX))
-  return { left: left - excess, top: Math.max(trigger.top - tip.height - EDGE_PX, EDGE_PX) }
+  const top =
+    placement === 'bottom' ? trigger.bottom + EDGE_PX : Math.max(trigger.top - tip.height - EDGE_PX, EDGE_PX)
+  return { left: left - excess, top }
 }
 
 interface BubbleTipProps extends Omit<ComponentProps<'div'>, 'content'> {

@@ -15,7 +15,7 @@ export interface ConfirmOptions {
   cancelText?: string
   onOk?: () => void
   onCancel?: () => void
-  /** Escape and the way back leave the question open. Without it they cancel. */
+  /** Escape and the way back leave the question open, and no button has the focus. Without it they cancel. */
   onDismiss?: () => void
 }
 
@@ -62,13 +62,17 @@ function ConfirmDialog({
 
   // Before it is drawn: a press would find it closed.
   useLayoutEffect(() => {
-    dialogRef.current?.showModal()
+    const dialog = dialogRef.current
+    dialog?.showModal()
+    // It may come while somebody is typing: their next space must not answer it.
+    if (onDismiss !== onCancel) dialog?.focus()
     return popupStackRef.holdBack(() => leave(onDismiss))
   }, [])
 
   return (
     <dialog
       ref={dialogRef}
+      tabIndex={-1}
       aria-labelledby={titleId}
       className={styles.dialog}
       onCancel={event => {

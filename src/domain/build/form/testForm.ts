@@ -38,6 +38,8 @@ export const findTestRefusal = (state: FormDraftState, paywall: PaymentLocation)
 function findProblem({ content, runForm, coming }: FormDraftState): Refusal | undefined {
   const tell = (text: TextKey) => () => Toast.info(i18n.get(text))
   if (Object.keys(coming).length) return { reason: 'upload', tell: tell('Build_BuildPage_IsUpload_Toast') }
+  // Its creator has written a prompt, perhaps, but nothing in it is anybody's to change.
+  if (!runForm.length) return { reason: 'form', tell: tell('Build_BuildPage_BeforePublish1_Tooltip') }
   const items = syncReferencedImages(runForm)
   const problem = validateGenerateForm(true, items, RUN_CHECKS, content)
   return problem && { reason: 'form', missing: findMissingIds(items), tell: tell(problem.text) }

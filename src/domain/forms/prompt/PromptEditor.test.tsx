@@ -1,4 +1,5 @@
 // @vitest-environment happy-dom
+import { $getRoot, type LexicalEditor, type TextNode } from 'lexical'
 import { act, createRef, useRef, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { renderView } from '#/foundation/renderView.fixture'
@@ -39,6 +40,20 @@ test('an input is added where the caret is, until there are ten', async () => {
   ])
   expect(text).toBe(`a ${inputs.map(({ id }) => `\${${id}}`).join('')}`)
   expect(labels()).toHaveLength(10)
+})
+
+test('spaces that were chosen with some words stay in the text around the input', async () => {
+  const { host } = await renderView(<Editor text="a card with a cat in it" inputs={[]} />)
+  const box = host.querySelector<HTMLElement & { __lexicalEditor?: LexicalEditor }>('[role=textbox]')
+  box?.__lexicalEditor?.update(
+    () =>
+      $getRoot().getFirstDescendant<TextNode>()?.select('a card with a'.length, 'a card with a cat '.length),
+    { discrete: true },
+  )
+  await act(async () => editor.current?.addInput())
+  const { text, inputs } = onChange.mock.lastCall?.[0] ?? expect.fail()
+  expect(inputs[0].tags).toEqual(['cat'])
+  expect(text).toBe(`a card with a \${${inputs[0].id}} in it`)
 })
 
 test('a prompt that is too long already loses nothing', async () => {

@@ -184,9 +184,13 @@ export function attachPromptEditor(box: HTMLElement, options: Options) {
         const inputs = reconcileInputs(shown, known, naming.defaultName)
         if (!$isRangeSelection(selection) || !canAddInput(inputs)) return
         if (!selection.isCollapsed() && selection.getNodes().some($isInputNode)) return
-        const input = createInput(inputs, naming, { words: selection.getTextContent(), inputType })
+        const chosen = selection.getTextContent()
+        const words = chosen.trim()
+        const input = createInput(inputs, naming, { words, inputType })
         learn([input])
-        selection.insertNodes([new InputNode(input.id)])
+        // Spaces chosen with the words stay in the text: other answers would stick to their neighbours.
+        const [before, after = ''] = words ? chosen.split(words) : [chosen]
+        selection.insertNodes([...$nodesOf(before), new InputNode(input.id), ...$nodesOf(after)])
         added = input
       })
       return added

@@ -64,7 +64,11 @@ export function AutoWidthTitleInput({
         className={styles.edit}
         tabIndex={-1}
         aria-hidden
-        onClick={() => fieldRef.current?.focus()}
+        onClick={() => {
+          fieldRef.current?.focus()
+          // Whoever asks for another title writes it anew.
+          fieldRef.current?.select()
+        }}
       >
         <SvgIcon icon="base-edit" size={14} />
       </button>

@@ -28,11 +28,19 @@ export function BuildUpgrade() {
         <img src={brandResources.image.Remix_Image_Update_Bg} alt="" />
         <img src={brandResources.image.Remix_Video_Update_Bg} alt="" />
       </div>
-      <h1 className={styles.title}>{i18n.get('Build_Upgrade_Title')}</h1>
+      <h1 className={styles.title}>
+        {i18n.get(hasBuilt ? 'Build_Upgrade_Title' : 'Leaderboard_BecomeBuliderBanner_Title')}
+      </h1>
       <p className={styles.lead}>
-        {i18n.get('Upgrade_Modal_One')}
-        <br />
-        {i18n.get('Upgrade_Modal_Two')}
+        {hasBuilt ? (
+          <>
+            {i18n.get('Upgrade_Modal_One')}
+            <br />
+            {i18n.get('Upgrade_Modal_Two')}
+          </>
+        ) : (
+          i18n.get('Build_Welcome_Text')
+        )}
       </p>
       <ul className={styles.points}>
         {POINTS.map(text => (

@@ -16,7 +16,7 @@ interface OncePerUserTipProps {
   cacheKey: string
   title: string
   text: string
-  placement?: 'top' | 'right'
+  placement?: 'top' | 'bottom' | 'right'
   /** What is new. */
   children: ReactNode
 }

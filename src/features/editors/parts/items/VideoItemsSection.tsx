@@ -73,6 +73,8 @@ function VideoItems({
           cacheKey={BUILD_TOOLTIP_VIDEO_GENERATE}
           title={i18n.get('Generate_Video_Filter_Build')}
           text={i18n.get('Generate_Video_Filter_Build_Bubble')}
+          // Above it one chooses the style.
+          placement="bottom"
         >
           <Entry text="Generate_Video_Filter_Build" onClick={() => onChange(addVideo)} />
         </OncePerUserTip>

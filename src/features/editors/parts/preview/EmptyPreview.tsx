@@ -7,7 +7,7 @@ export const EmptyPreview = ({ title, children }: { title?: string; children: Re
   <div className={styles.empty}>
     <span className={styles.pictures} aria-hidden>
       <img src={brandResources.image.Pemby_App_Empty} alt="" />
-      <img src={brandResources.image.Pemby_Peeking} alt="" />
+      <img src={brandResources.image.Pemby_Task_Empty} alt="" />
     </span>
     {title && <h3 className={styles.title}>{title}</h3>}
     <p>{children}</p>

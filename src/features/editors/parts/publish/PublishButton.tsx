@@ -18,7 +18,10 @@ export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
   const obstacle = useStore(draft, publishObstacle)
   // What is missing is on its way.
   const isComing = useStore(draft, state => state.test?.isRunning === true) && obstacle === 'noWorks'
-  const text = obstacle && i18n.get(isComing ? 'Build_BuildPage_Testing_Toast' : OBSTACLE_TEXTS[obstacle])
+  // Whoever has tried it before hears that it has changed since.
+  const hasTried = useStore(draft, ({ works }) => works.items.length > 0)
+  const missing = obstacle === 'noWorks' && hasTried ? 'untested' : obstacle
+  const text = missing && i18n.get(isComing ? 'Build_BuildPage_Testing_Toast' : OBSTACLE_TEXTS[missing])
 
   function press() {
     const { app, saving, needTest } = draft.getState()
