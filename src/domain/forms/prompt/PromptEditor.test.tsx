@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { $getRoot, type LexicalEditor, type TextNode } from 'lexical'
+import { $getRoot, $isTextNode, type LexicalEditor } from 'lexical'
 import { act, createRef, useRef, useState } from 'react'
 import { expect, test, vi } from 'vitest'
 import { renderView } from '#/foundation/renderView.fixture'
@@ -45,11 +45,11 @@ test('an input is added where the caret is, until there are ten', async () => {
 test('spaces that were chosen with some words stay in the text around the input', async () => {
   const { host } = await renderView(<Editor text="a card with a cat in it" inputs={[]} />)
   const box = host.querySelector<HTMLElement & { __lexicalEditor?: LexicalEditor }>('[role=textbox]')
-  box?.__lexicalEditor?.update(
-    () =>
-      $getRoot().getFirstDescendant<TextNode>()?.select('a card with a'.length, 'a card with a cat '.length),
-    { discrete: true },
-  )
+  const $select = () => {
+    const words = $getRoot().getFirstDescendant()
+    if ($isTextNode(words)) words.select('a card with a'.length, 'a card with a cat '.length)
+  }
+  box?.__lexicalEditor?.update($select, { discrete: true })
   await act(async () => editor.current?.addInput())
   const { text, inputs } = onChange.mock.lastCall?.[0] ?? expect.fail()
   expect(inputs[0].tags).toEqual(['cat'])
