@@ -2,101 +2,96 @@ import { channelsOf } from '../pictures/kit/colours'
 import type { Raster } from '../pictures/kit/Raster'
 import { measureSpot } from './judgeFineness'
 import { flood } from './pieces'
-import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Face } from './Seen'
+import { CELL, measureSquare, surveyHair } from './surveyHair'
 
-const CELL = 4
-/** How far from an outline the wall may show through hair, in heights of the face. */
-const REACH = 0.22
-/** Below so little of the wall nearby, a place lies within the head. */
-const LEAST_WALL = 0.015
-/** Further down there are clothes; the chin is at 1. */
-const LOWEST = 1.75
+// Heights are told from the middle of a face: its chin is at 1.
+
+/** How far down locks may hang; and how far a pale wall leaves them, which shirts may be like. */
+const [LOWEST, PALE] = [4.5, 1.3]
+/** From here on curls hang free, and from here on there may be clothes. */
+const [CURLS, CLOTHES] = [0.5, 0.9]
+/** A forehead ends at twice the height of the brows. */
+const FOREHEAD = 2
+/** So much of what is nearby must be hair. */
+const LEAST_LOCKS = 0.05
+/** How far a colour may be from all mixtures of hair and wall, squared. */
+const NOISE = 500
 
 /**
  * Between loose locks one sees the wall behind somebody. Where that is plain and unlike the hair, it leaves the figure:
  * otherwise it would go along into every other picture as a coloured rim.
  */
-export function freeHair({ data, width, height }: Raster, figure: Float32Array, faces: Face[]) {
-  const [columns, rows] = [Math.ceil(width / CELL), Math.ceil(height / CELL)]
-  for (const { points, ...face } of faces) {
-    const { x, y, across, down } = measureSpot(points.slice(0, 27))
-    const radius = Math.max(2, Math.round((down * 2 * REACH) / CELL))
-    const inside = new Float32Array(columns * rows)
-    for (let cell = 0; cell < inside.length; cell++)
-      inside[cell] = figure[placeOf(cell, columns, width, height)]
-    const near = blurPlane(inside, columns, 1)
-    const spread = (weights: Float32Array) => {
-      const sum = blurPlane(weights, columns, radius)
-      const mean = (read: (at: number) => number) => {
-        const values = weights.map((weight, cell) =>
-          weight ? weight * read(placeOf(cell, columns, width, height) * 3) : 0,
-        )
-        return blurPlane(values, columns, radius).map((value, cell) => value / Math.max(1e-4, sum[cell]))
-      }
-      const square = (at: number) => data[at] ** 2 + data[at + 1] ** 2 + data[at + 2] ** 2
-      return { sum, colours: [0, 1, 2].map(channel => mean(at => data[at + channel])), square: mean(square) }
-    }
-    const wall = spread(near.map(value => (value < 0.02 ? 1 : 0)))
-    const head = spread(near.map(value => (value > 0.98 ? 1 : 0)))
+export function freeHair(raster: Raster, figure: Float32Array, faces: Face[]) {
+  for (const face of faces) {
+    const { x, y, across, down } = measureSpot(face.points.slice(0, 27))
     const box = {
       left: Math.max(0, Math.round(x - across * 3.4)),
       top: Math.max(0, Math.round(y - down * 3.2)),
-      right: Math.min(width, Math.round(x + across * 3.4)),
-      bottom: Math.min(height, Math.round(y + down * LOWEST)),
+      right: Math.min(raster.width, Math.round(x + across * 3.4)),
+      bottom: Math.min(raster.height, Math.round(y + down * LOWEST)),
     }
     const [wide, tall] = [box.right - box.left, box.bottom - box.top]
-    const hair = channelsOf(face.hair)
-    const others = [face.skin, face.clothes].map(channelsOf)
+    const read = readCover(raster, figure, { face, tall: down * 2 })
     const covers = new Float32Array(Math.max(0, wide * tall)).fill(1)
     const starts: number[] = []
     for (let at = 0; at < covers.length; at++) {
       const [column, row] = [box.left + (at % wide), box.top + Math.floor(at / wide)]
-      const pixel = row * width + column
-      if (figure[pixel] < 0.02) {
+      if (figure[row * raster.width + column] < 0.02) {
         covers[at] = 0
         if (column % CELL === 0 && row % CELL === 0) starts.push(at)
         continue
       }
-      const cell = Math.floor(row / CELL) * columns + Math.floor(column / CELL)
-      if (wall.sum[cell] < LEAST_WALL || head.sum[cell] < LEAST_WALL) continue
+      const level = (row - y) / down
       // A forehead may be like the wall.
-      const isFace = Math.hypot((column - x) / across, (row - y) / (row < y ? down * 1.5 : down)) < 1
-      if (isFace) continue
-      let [apart, along, away, mean, unlike] = [0, 0, 0, 0, 0]
-      for (let channel = 0; channel < 3; channel++) {
-        const ground = wall.colours[channel][cell]
-        const [here, other] = [data[pixel * 3 + channel] - ground, head.colours[channel][cell] - ground]
-        apart += other * other
-        along += here * other
-        away += here * here
-        mean += ground * ground
-        unlike += (hair[channel] - ground) ** 2
-      }
-      // Arms and shoulders are no hair, whatever they have in common with the wall.
-      const isOther = (row > y + down * 0.9 ? others : others.slice(0, 1)).some(
-        other =>
-          other.reduce((sum, value, channel) => sum + (data[pixel * 3 + channel] - value) ** 2, 0) < away,
-      )
-      if (isOther) continue
-      const unrest = Math.sqrt(Math.max(0, wall.square[cell] - mean))
-      const trust =
-        rise(1.6, 3.2, Math.sqrt(apart) / (unrest + 14)) *
-        rise(60, 100, Math.sqrt(unlike)) *
-        rise(LOWEST, LOWEST - 0.3, (row - y) / down)
-      const cover = Math.max(rise(0.12, 0.72, along / apart), rise(0.7, 1.1, Math.sqrt(away / apart)))
-      covers[at] = 1 - trust * (1 - cover)
+      if (Math.hypot((column - x) / across, level < 0 ? level / FOREHEAD : level) < 1) continue
+      const { cover, isClear } = read(column, row, level)
+      covers[at] = cover
+      // Curls close around it. Higher up that is an ear.
+      if (isClear && level > CURLS) starts.push(at)
     }
     // What is like the wall without touching it is a label, an earring or an ear.
     const open = flood(starts, wide, covers.length, at => covers[at] < 0.8)
     for (let at = 0; at < covers.length; at++)
-      if (open[at]) figure[(box.top + Math.floor(at / wide)) * width + box.left + (at % wide)] *= covers[at]
+      if (open[at])
+        figure[(box.top + Math.floor(at / wide)) * raster.width + box.left + (at % wide)] *= covers[at]
   }
 }
 
-/** The pixel in the middle of a cell. */
-function placeOf(cell: number, columns: number, width: number, height: number): number {
-  const x = Math.min(width - 1, (cell % columns) * CELL + CELL / 2)
-  return Math.min(height - 1, Math.floor(cell / columns) * CELL + CELL / 2) * width + x
+/** How much of a pixel is hair and not the wall behind it, and whether it is that wall beyond doubt. */
+function readCover(raster: Raster, figure: Float32Array, head: { face: Face; tall: number }) {
+  const { data, width } = raster
+  const { columns, wall, hair, locks } = surveyHair(raster, figure, head)
+  const [usual, ...others] = [head.face.hair, head.face.skin, head.face.clothes].map(channelsOf)
+  const whole = { cover: 1, isClear: false }
+  return (column: number, row: number, level: number) => {
+    const [pixel, cell] = [row * width + column, Math.floor(row / CELL) * columns + Math.floor(column / CELL)]
+    if (!wall.isKnown(cell) || !hair.isKnown(cell)) return whole
+    const [ground, lock] = [wall.colourAt(cell), hair.colourAt(cell)]
+    let [apart, along, away, mean, unlike] = [0, 0, 0, 0, 0]
+    for (let channel = 0; channel < 3; channel++) {
+      const [here, other] = [data[pixel * 3 + channel], lock[channel]].map(value => value - ground[channel])
+      apart += other * other
+      along += here * other
+      away += here * here
+      mean += ground[channel] ** 2
+      unlike += (usual[channel] - ground[channel]) ** 2
+    }
+    // A pale wall is like shirts, and like skin in the sun.
+    const vivid = rise(50, 90, Math.max(...ground) - Math.min(...ground))
+    // Arms and shoulders are no hair, whatever they have in common with the wall. Curls over them mix with it.
+    const isMixed = level > CLOTHES && vivid > 0.5
+    const most = isMixed ? Math.min(away, away - along ** 2 / apart + NOISE) : away
+    const worn = level > CLOTHES ? others : others.slice(0, 1)
+    if (worn.some(other => measureSquare(data, pixel, other) < most)) return whole
+    const unrest = Math.sqrt(Math.max(0, wall.square[cell] - mean))
+    const trust =
+      rise(1.6, 3.2, Math.sqrt(apart) / (unrest + 14)) *
+      rise(60, 100, Math.sqrt(unlike)) *
+      rise(LEAST_LOCKS, LEAST_LOCKS * 2, locks[cell]) *
+      Math.max(vivid, rise(PALE, PALE - 0.3, level))
+    const own = Math.max(rise(0.12, 0.72, along / apart), rise(0.7, 1.1, Math.sqrt(away / apart)))
+    return { cover: 1 - trust * (1 - own), isClear: vivid * trust > 0.9 && own < 0.2 }
+  }
 }
