@@ -43,4 +43,12 @@ test('what a creator chooses for an app is there for its people, and after a rel
   await expect(titles).toHaveValue('How you dance')
   await expect(size).toContainText('16:9')
   await expect(style).toContainText('Chalk Pastel')
+
+  // One press too many takes nothing away.
+  await press(page.getByRole('button', { name: `${say('Common_Delete_Action')}: How you dance` }))
+  await expect(pose).toBeHidden()
+  await press(page.getByRole('button', { name: say('Workflow_NodeDetail_Canvas_Tips_Undo') }))
+  await expect(pose).toBeVisible()
+  await page.keyboard.press('ControlOrMeta+z')
+  await expect(pose).toBeHidden()
 })

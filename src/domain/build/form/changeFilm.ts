@@ -5,7 +5,7 @@ import { getVideoFirstFrame } from '#/foundation/media/getVideoFirstFrame'
 import { type UploadAnswer, uploadFile } from '#/foundation/net/uploadFile'
 import { Toast } from '#/foundation/util/Toast'
 import { whileComing } from '../whileComing'
-import type { FormDraft } from './formDraft'
+import { CARDS, type FormDraft } from './formDraft'
 
 /** What holds a film of the creator's. */
 export type FilmItem = FormItemOf<'video' | 'faceSwap' | 'animate'>
@@ -50,6 +50,7 @@ export async function changeFilm(
           ...(type === 'animate' && { clip: undefined }),
         }),
       'step',
+      CARDS,
     )
     return video
   })

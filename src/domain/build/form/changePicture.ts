@@ -8,7 +8,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { Toast } from '#/foundation/util/Toast'
 import { whileComing } from '../whileComing'
-import type { FormDraft } from './formDraft'
+import { CARDS, type FormDraft } from './formDraft'
 import { itemPictureUrl } from './itemPictureUrl'
 
 interface NewPicture {
@@ -63,6 +63,7 @@ export const changePicture = (
               )
             : changeItem(items, { id, ...picture }),
         'step',
+        CARDS,
       )
       return 'changed'
     } catch (error) {

@@ -20,6 +20,9 @@ const { LATEST_VERSION } = FORM_VERSIONS
 export type FormDraft = Draft<FormItem[]>
 export type FormDraftState = DraftState<FormItem[]>
 
+/** Where changes of a form can be undone, except for what is written in its prompts: they have that by themselves. */
+export const CARDS = 'cards'
+
 export const formKind: DraftKind<FormItem[]> = {
   type: 'form',
   async read(app) {

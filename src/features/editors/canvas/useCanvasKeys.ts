@@ -1,5 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { isField } from '#/ui-kit/hooks/isField'
+import { readUndoKey } from '../parts/readUndoKey'
 
 interface Options {
   rootRef: RefObject<HTMLElement | null>
@@ -14,11 +15,6 @@ interface Options {
 
 /** What the tools open lies elsewhere in the page. */
 export const TOOL_CARD = '[data-placement]'
-const hasCommandKey = /Mac|iPod|iPhone|iPad/.test(navigator.platform)
-
-/** The key that bears the letter, which Germans and the French have elsewhere. Writing without a Z has it where others do. */
-const isLetterZ = ({ key, code }: KeyboardEvent) =>
-  /^[a-z]$/i.test(key) ? /^z$/i.test(key) : code === 'KeyZ'
 
 /** The keys of a canvas. They hold in its editor and on its card on the board. */
 export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPress }: Options): void {
@@ -28,16 +24,16 @@ export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPre
   const isInEditor = (target: Element) => rootRef.current?.contains(target) ?? false
 
   const press = useEffectEvent((event: KeyboardEvent) => {
-    const { target, key, shiftKey, altKey, ctrlKey, metaKey } = event
+    const { target, key } = event
     if (!(target instanceof Element) || event.defaultPrevented) return
     const isInside = isInEditor(target) || (target === document.body && wasPressed.current)
     const isInTool = wasPressed.current && target.closest(TOOL_CARD) !== null
     // Whoever is typing means letters.
     if (!(isInside || isInTool || isOnCard(target)) || isField(target)) return
-    const isCommand = hasCommandKey ? metaKey && !ctrlKey : ctrlKey && !metaKey
-    if (isLetterZ(event) && isCommand && !altKey) {
+    const turn = readUndoKey(event)
+    if (turn) {
       event.preventDefault()
-      if (shiftKey) redo?.()
+      if (turn === 'redo') redo?.()
       else undo?.()
     } else if ((key === 'Delete' || key === 'Backspace') && isInside) {
       // With nothing selected, the board would take the whole canvas away.

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
-import { type FormDraft, FormDraftContext, formKind } from '#/domain/build/form/formDraft'
+import { CARDS, type FormDraft, FormDraftContext, formKind } from '#/domain/build/form/formDraft'
 import { useFormSession } from '#/domain/build/form/useFormSession'
 import { useOpenDraft } from '#/domain/build/useOpenDraft'
 import { renameItem } from '#/domain/forms/model/changeItems'
@@ -64,7 +64,7 @@ function Preview({ draft }: { draft: FormDraft }) {
       draft={draft}
       session={session}
       items={items}
-      rename={change => draft.change(present => renameItem(present, change), 'step')}
+      rename={change => draft.change(present => renameItem(present, change), 'step', CARDS)}
       className={styles.preview}
       end={<HelpMenu />}
     >

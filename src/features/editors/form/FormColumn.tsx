@@ -3,12 +3,10 @@ import { tracker } from '#/analytics/tracker'
 import { getFilterLevel } from '#/domain/apps/remix/filterLevel'
 import { useFormDraft } from '#/domain/build/form/formDraft'
 import { TranslateButton } from '#/domain/build/form/TranslateButton'
-import { changeItem } from '#/domain/forms/model/changeItems'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
-import { type Prompt, type PromptItem, promptOf, promptPatch } from '#/domain/forms/prompt/promptItem'
+import { type PromptItem, promptOf } from '#/domain/forms/prompt/promptItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import { BuildSectionTitle } from '../parts/BuildSectionTitle'
-import type { ChangeItems } from '../parts/ItemProps'
 import { ImageItemAdder } from '../parts/items/ImageItemAdder'
 import { ImageItemList } from '../parts/items/ImageItemList'
 import { SizeItemEditor } from '../parts/items/SizeItemEditor'
@@ -17,6 +15,7 @@ import { VideoItemsSection } from '../parts/items/VideoItemsSection'
 import { PromptCard } from '../parts/prompt/PromptCard'
 import { useItemFiles } from '../parts/useItemFiles'
 import styles from './FormColumn.module.css'
+import { useFormHistory } from './useFormHistory'
 
 /** What the open app is made of, a card for each part. */
 export function FormColumn() {
@@ -24,16 +23,10 @@ export function FormColumn() {
   const [opened] = useState(() => draft.getState().content)
   const items = useFormDraft(state => state.content)
   const files = useItemFiles()
-  const change: ChangeItems = (update, as = 'step') => draft.change(update, as)
+  const { change, changePrompt } = useFormHistory(draft)
   const description = findItem(items, 'description')
   const style = findItem(items, 'style')
   const size = findItem(items, 'size')
-
-  const changePrompt = (item: PromptItem, prompt: Prompt) =>
-    change(
-      all => changeItem(all, { ...promptPatch(item, prompt), isLock: prompt.inputs.length === 0 }),
-      'step',
-    )
 
   const reportTranslation = (type: PromptItem['type']) => {
     const { app, content } = draft.getState()
