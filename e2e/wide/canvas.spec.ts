@@ -91,6 +91,12 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await expect(page.locator('.react-flow__edge')).toHaveCount(0)
   await page.keyboard.press('Control+Shift+z')
   await expect(page.locator('.react-flow__edge')).toHaveCount(1)
+  // Also when it was cut on the board.
+  await page.locator('.react-flow__edge').hover({ force: true })
+  await press(page.getByRole('button', { name: new RegExp(`^${say('Workflow_Flow_Disconnect_Action')}`) }))
+  await expect(page.locator('.react-flow__edge')).toHaveCount(0)
+  await press(button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo')))
+  await expect(page.locator('.react-flow__edge')).toHaveCount(1)
 
   await page.mouse.click(...(await at(stage, 0.01, 0.01)))
   await isSaved(page)

@@ -39,6 +39,8 @@ interface CanvasEditorProps {
   hasRoom: (type: PortEntry['type']) => boolean
   /** Keeps the app from running until a picture is there. */
   hold: (id: string, address?: string) => void
+  /** What a line was led to last. If it lies here, it is selected. */
+  joinedId?: string
   isWhole: boolean
   onWholeChange: (isWhole: boolean) => void
   onClose: () => void
@@ -46,16 +48,21 @@ interface CanvasEditorProps {
 
 /** A canvas with everything that makes one: header, tools and the drawing itself. */
 export function CanvasEditor(props: CanvasEditorProps) {
-  const { canvasId, appId, content, change, undo, redo, sources, links, link, hold } = props
+  const { canvasId, appId, content, change, undo, redo, sources, links, link, hold, joinedId } = props
   const { canvasInfo, input } = content
   const { size, drawing } = canvasInfo
   const rootRef = useRef<HTMLElement>(null)
   const stageRef = useRef<CanvasStageHandle>(null)
   const [selected, setSelected] = useState<readonly string[]>([])
+  const [joined, setJoined] = useState(joinedId)
   const coming = useComingPictures()
 
   const isReadable = typeof drawing !== 'string'
   const elements = isReadable ? elementsOf(drawing) : []
+  if (joinedId !== joined) {
+    setJoined(joinedId)
+    if (joinedId && elements.some(({ attrs }) => attrs.id === joinedId)) setSelected([joinedId])
+  }
   const ground = String((isReadable && artboardOf(drawing)?.attrs.fill) || '#FFFFFF')
   const chosen = selected.flatMap(id => elements.find(({ attrs }) => attrs.id === id) ?? [])
 

@@ -10,6 +10,8 @@ import { CanvasEditor } from './CanvasEditor'
 
 interface CanvasPanelProps {
   nodeId: string
+  /** What a line on the board was led to last. */
+  joinedId?: string
   /** It has the whole window, without the board beside it. */
   isWhole: boolean
   onWholeChange: (isWhole: boolean) => void
@@ -17,7 +19,7 @@ interface CanvasPanelProps {
 }
 
 /** The canvas of one node of the workflow that is being edited. */
-export function CanvasPanel({ nodeId, isWhole, onWholeChange, onClose }: CanvasPanelProps) {
+export function CanvasPanel({ nodeId, joinedId, isWhole, onWholeChange, onClose }: CanvasPanelProps) {
   const draft = useWorkflowDraft()
   const graph = useWorkflowDraft(({ content }) => content)
   const appId = useWorkflowDraft(({ app }) => app.id)
@@ -53,6 +55,7 @@ export function CanvasPanel({ nodeId, isWhole, onWholeChange, onClose }: CanvasP
       link={link}
       hasRoom={type => hasRoom(node, type)}
       hold={(id, address) => holdPicture(draft, id, address)}
+      joinedId={joinedId}
       isWhole={isWhole}
       onWholeChange={onWholeChange}
       onClose={onClose}

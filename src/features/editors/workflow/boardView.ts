@@ -12,6 +12,8 @@ interface BoardView {
   overEdgeId?: FlowEdge['id']
   /** Came last, and is to be seen. */
   addedId?: string
+  /** The input that the last line was led to. */
+  joinedId?: string
   /** What is being pulled out of the palette. */
   pulled?: FlowNodeType
   /** The canvas has the whole page. */

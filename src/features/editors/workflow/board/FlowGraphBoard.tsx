@@ -22,7 +22,7 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { observeSize } from '#/ui-kit/hooks/observeSize'
 import { useBoardView } from '../boardView'
 import { AddNodeArea } from './AddNodeArea'
-import { type BoardEdge, type BoardNode, toBoardEdges, toBoardNode } from './boardGraph'
+import { type BoardEdge, type BoardNode, placeOfLine, toBoardEdges, toBoardNode } from './boardGraph'
 import { ConnectionLine } from './ConnectionLine'
 import { DropIndicatorLine } from './DropIndicatorLine'
 import styles from './FlowGraphBoard.module.css'
@@ -53,7 +53,7 @@ export function FlowGraphBoard() {
 type Held = Pick<FlowNode, 'id' | 'position'>
 
 function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
-  const { change } = useWorkflowDraft()
+  const { change, getState } = useWorkflowDraft()
   const isRunning = useWorkflowDraft(isTesting)
   const view = useBoardView()
   const actions = useBoardActions()
@@ -145,16 +145,17 @@ function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
       movedEdge.current,
     )
 
-  const join = ({ source, sourceHandle, target, targetHandle }: Connection, movedId?: string) =>
-    change(
-      present =>
-        connect(
-          present,
-          { source, target, sourceHandle: sourceHandle ?? '', targetHandle: targetHandle ?? '' },
-          movedId,
-        ) ?? present,
-      'step',
+  function join({ source, sourceHandle, target, targetHandle }: Connection, movedId?: string) {
+    const { content: before } = getState()
+    const joined = connect(
+      before,
+      { source, target, sourceHandle: sourceHandle ?? '', targetHandle: targetHandle ?? '' },
+      movedId,
     )
+    if (!joined) return
+    change(() => joined, 'step', placeOfLine(before, target))
+    view.setState({ joinedId: joined.edges.find(edge => !before.edges.includes(edge))?.targetHandle })
+  }
 
   const has = (kinds: FlowNodeType[]) => graph.nodes.some(({ type }) => kinds.includes(type))
   return (

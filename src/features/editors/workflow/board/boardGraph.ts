@@ -1,7 +1,7 @@
 import { type Edge, type Node, type NodeHandle, Position } from '@xyflow/react'
 import { placeholderPortId } from '#/domain/workflows/model/connect'
 import type { FlowEdge, FlowGraph, FlowNode } from '#/domain/workflows/model/FlowNode'
-import { isInputNodeType, PortType } from '#/domain/workflows/model/nodeTypes'
+import { isInputNodeType, OutputNodeType, PortType } from '#/domain/workflows/model/nodeTypes'
 import { bandOf, readRows } from '#/domain/workflows/model/rows'
 import { getPossibleOutputs } from '#/domain/workflows/model/validateFlowGraph'
 import type { FlowPort } from '#/foundation/api/records/workflows'
@@ -124,3 +124,7 @@ const portX = ({ position, width }: FlowNode, ports: FlowPort[], portId: string)
       ),
       ports.length,
     )
+
+/** A canvas can take back the lines that came to it or left. The board itself has no undo. */
+export const placeOfLine = ({ nodes }: FlowGraph, target: string): string | undefined =>
+  nodes.find(({ id, type }) => id === target && type === OutputNodeType.Canvas)?.id

@@ -7,6 +7,7 @@ import type { FlowNodeType } from '#/domain/workflows/model/nodeTypes'
 import { i18n } from '#/foundation/i18n/i18n'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { useBoardView } from '../boardView'
+import { placeOfLine } from './boardGraph'
 
 /** What is done to the graph on its board. */
 export function useBoardActions() {
@@ -39,7 +40,9 @@ export function useBoardActions() {
       })
     },
     cut(edgeId: string) {
-      change(graph => disconnect(graph, [edgeId]), 'step')
+      const { content } = getState()
+      const line = content.edges.find(({ id }) => id === edgeId)
+      change(graph => disconnect(graph, [edgeId]), 'step', line && placeOfLine(content, line.target))
       view.setState({ edgeId: undefined })
     },
   }

@@ -29,13 +29,14 @@ interface CanvasSideProps {
 export function CanvasSide({ nodeId, onClose, className }: CanvasSideProps) {
   const view = useBoardView()
   const isWhole = useBoardView(state => state.isCanvasWhole)
+  const joinedId = useBoardView(state => state.joinedId)
   const onWholeChange = (isCanvasWhole: boolean) => view.setState({ isCanvasWhole })
   return (
     <aside className={`${styles.side} ${className ?? ''}`}>
       <ErrorBoundary fallback={<Failure />} callback={logFailure}>
         <LazyScreen
           loader={canvasPanel}
-          screenProps={{ nodeId, isWhole, onWholeChange, onClose }}
+          screenProps={{ nodeId, joinedId, isWhole, onWholeChange, onClose }}
           fallback={<div className={styles.coming} aria-busy />}
         />
       </ErrorBoundary>
