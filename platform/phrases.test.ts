@@ -28,3 +28,8 @@ test('typed words are understood, too', () => {
     'Katze, sun behind the hair',
   )
 })
+
+test('prompts of the first apps can be read, too', () => {
+  const { form } = world.apps.find(({ shortId }) => shortId === 'tile9') ?? {}
+  expect(canTranslate(form as unknown as FormItem[], 'description')).toBe(false)
+})

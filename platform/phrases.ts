@@ -45,7 +45,8 @@ export function translatePrompt(item: PromptItem, locale = readerLocale()): Prom
     ...input,
     title: translate(input.title),
     value: translate(input.value),
-    tags: input.tags.map(translate),
+    // The first apps have none.
+    tags: (input.tags ?? []).map(translate),
     userValue: translate(input.userValue),
   }))
   if (item.type === 'videoGen') return { ...item, inputs, prompt: translate(item.prompt) }
