@@ -55,7 +55,7 @@ const Title = ({ draft }: { draft: FormDraft }) => (
 
 function Preview({ draft }: { draft: FormDraft }) {
   // Not before the app has its address: what closes over it leads back there.
-  useUpgradeNotice(draft)
+  useUpgradeNotice()
   const isFork = useStore(draft, ({ app }) => app.forkFromId !== undefined)
   const items = useStore(draft, state => state.content)
   const session = useFormSession(draft, isFork ? PaymentLocation.generateFork : PaymentLocation.generateBuild)
