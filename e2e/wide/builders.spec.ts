@@ -27,7 +27,7 @@ test('an app is built from words, tried, published, and run by somebody on a pho
   await page.keyboard.press('Enter')
   // What people will see stands beside it at once.
   const answer = page.getByRole('region', { name: say('Build_BuildPage_PreviewApp_Title') })
-  await press(answer.getByText('thick fog'))
+  await expect(answer.getByText('thick fog')).toBeVisible()
   const path = await tryAndPublish(page, 'Fog & Lamp')
 
   const { phone, name } = await openPhone(browser, baseURL)

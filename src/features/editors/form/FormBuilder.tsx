@@ -14,6 +14,7 @@ import { AppPreview } from '../parts/preview/AppPreview'
 import { EmptyPreview } from '../parts/preview/EmptyPreview'
 import { PublishButton } from '../parts/publish/PublishButton'
 import { ApiButton } from './ApiButton'
+import { answerAsWritten } from './answerAsWritten'
 import styles from './FormBuilder.module.css'
 import { FormBuilderOutline, WayOut } from './FormBuilderOutline'
 import { FormColumn } from './FormColumn'
@@ -62,7 +63,13 @@ function Preview({ draft }: { draft: FormDraft }) {
   return (
     <AppPreview
       draft={draft}
-      session={session}
+      session={{
+        ...session,
+        run(options) {
+          answerAsWritten(draft)
+          return session.run(options)
+        },
+      }}
       items={items}
       rename={change => draft.change(present => renameItem(present, change), 'step', CARDS)}
       className={styles.preview}

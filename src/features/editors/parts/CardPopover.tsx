@@ -6,6 +6,7 @@ import popover from '#/ui-kit/controls/Popover.module.css'
 import { type PopoverPosition, placementOf } from '#/ui-kit/controls/popoverPlacement'
 import { useTriggerPopupFlag } from '#/ui-kit/controls/triggerPopupFlags'
 import styles from './CardPopover.module.css'
+import { useFieldBelow } from './useFieldBelow'
 
 interface CardPopoverProps {
   /** The card that it belongs to. */
@@ -24,11 +25,19 @@ interface CardPopoverProps {
 export function CardPopover(props: CardPopoverProps) {
   const { anchorRef, isOpen, onClose, label, position = 'rt', offset = 12, className, children } = props
   useTriggerPopupFlag(isOpen)
+  const writeBelow = useFieldBelow(isOpen)
+
+  function change(willOpen: boolean) {
+    if (willOpen) return
+    onClose()
+    writeBelow()
+  }
+
   return (
     <Popover
       triggerRef={anchorRef}
       isOpen={isOpen}
-      onOpenChange={willOpen => willOpen || onClose()}
+      onOpenChange={change}
       placement={placementOf(position)}
       offset={offset}
       className={classNames(popover.popover, styles.popover, className)}

@@ -1,4 +1,5 @@
 import { type KeyboardEvent, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
@@ -18,8 +19,13 @@ interface EditableTagProps {
   /** It was closed, or left without words. */
   onClose: () => void
   onClick?: () => void
+  /** Its words are written: whoever writes several goes on with the next. */
+  onEnter?: () => void
   className?: string
 }
+
+/** One function for all: a new one at each change would take the focus again. */
+const takeFocus = (button: HTMLButtonElement | null) => button?.focus()
 
 /** A chip whose words are written where they stand. */
 export function EditableTag({
@@ -33,6 +39,7 @@ export function EditableTag({
   onChange,
   onClose,
   onClick,
+  onEnter,
   className,
 }: EditableTagProps) {
   const [isEditing, setIsEditing] = useState(createByEdit)
@@ -61,6 +68,12 @@ export function EditableTag({
     event.stopPropagation()
     setIsLeftByKey(true)
     event.currentTarget.blur()
+    if (event.key === 'Enter' && draft.trim()) onEnter?.()
+  }
+
+  /** Letters go to the field that takes the button's place, the first one as well. */
+  function write({ key, ctrlKey, metaKey, altKey }: KeyboardEvent) {
+    if (editable && /^[^\s]$/u.test(key) && !ctrlKey && !metaKey && !altKey) flushSync(press)
   }
 
   return (
@@ -86,14 +99,13 @@ export function EditableTag({
         </span>
       ) : (
         <button
-          ref={button => {
-            if (isLeftByKey) button?.focus()
-          }}
+          ref={isLeftByKey ? takeFocus : undefined}
           type="button"
           dir="auto"
           disabled={disabled}
           className={styles.words}
           onClick={press}
+          onKeyDown={write}
         >
           {text}
         </button>

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { Dialog } from 'react-aria-components/Dialog'
 import { Popover } from 'react-aria-components/Popover'
 import { flushSync } from 'react-dom'
+import { isProposal } from '#/domain/forms/prompt/createInput'
 import { AutoWidthTitleInput } from '#/domain/forms/run/AutoWidthTitleInput'
 import type { DescriptionInput } from '#/foundation/api/records/forms'
 import { DescriptionInputType, descriptionFormConfig } from '#/foundation/config/formConstants'
@@ -34,6 +35,8 @@ interface InputSettingsProps {
 export function InputSettings({ input, chip, types, isNew, onChange, onClose }: InputSettingsProps) {
   const { title, tags, inputType = DescriptionInputType.Input, value, allowCustomOption } = input
   const [isAdding, setIsAdding] = useState(false)
+  /** Which answer is being written, of those that came with the input. */
+  const [written, setWritten] = useState(isNew ? 0 : undefined)
   const addRef = useRef<HTMLButtonElement>(null)
   const present = types.find(({ type }) => type === inputType) ?? types[0]
   const isChoice = inputType !== DescriptionInputType.Input
@@ -42,10 +45,15 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
   /** A choice offers one thing at least. */
   const changeTags = (next: string[]) => change({ tags: next.length || !isChoice ? next : [value || title] })
 
-  /** Another press, and one writes the next. */
   function endAdding() {
     flushSync(() => setIsAdding(false))
     addRef.current?.focus()
+  }
+
+  /** From one answer of a new choice to the next: those that it came with, and then others. */
+  function goOn(index: number) {
+    if (isProposal(tags[index + 1] ?? '')) setWritten(index + 1)
+    else if (isChoice && index === written && index + 1 === tags.length) setIsAdding(true)
   }
 
   const changeType = (type: DescriptionInputType) =>
@@ -90,15 +98,16 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
         <div className={styles.tags}>
           {tags.map((tag, index) => (
             <EditableTag
-              // biome-ignore lint/suspicious/noArrayIndexKey: two answers can be alike, and none moves
-              key={index}
+              // Two answers can be alike, and none moves. The one that is next begins anew, as a field.
+              key={index === written ? `written-${index}` : index}
               editable
-              createByEdit={isNew && index === 0}
+              createByEdit={index === written}
               deletable={!isChoice || tags.length > 1}
               maxLength={VARIABLE_TEXT_MAX}
               label={`${i18n.get(present.addText)} ${index + 1}`}
               onChange={text => changeTags(tags.with(index, text))}
               onClose={() => changeTags(tags.toSpliced(index, 1))}
+              onEnter={() => goOn(index)}
             >
               {tag}
             </EditableTag>
@@ -123,6 +132,7 @@ export function InputSettings({ input, chip, types, isNew, onChange, onClose }: 
                 endAdding()
               }}
               onClose={endAdding}
+              onEnter={() => tags.length + 1 < MAX_OPTIONS && setIsAdding(true)}
             >
               {''}
             </EditableTag>
