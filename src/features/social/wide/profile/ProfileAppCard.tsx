@@ -3,6 +3,9 @@ import { AppCard } from '#/domain/apps/cards/AppCard'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import type { AppWall } from '#/domain/apps/lists/AppWall'
 import { isNodeApp } from '#/domain/apps/model/appKind'
+import { findItem } from '#/domain/forms/model/FormItem'
+import { parseForm } from '#/domain/forms/model/parseForm'
+import { PromptText } from '#/domain/forms/prompt/PromptText'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -44,6 +47,22 @@ export function ProfileAppCard({ data, width, isFirst, onCardClick }: ListedCard
 
 type UnpublishedCardProps = Pick<ListedCard, 'data' | 'width'> & Pick<ComponentProps<typeof AppCard>, 'tools'>
 
+/** In place of a picture: what the app is about, since many have no name yet. */
+function Blank({ form }: { form?: string }) {
+  const { text, inputs } = findItem(parseForm(form), 'description') ?? {}
+  return (
+    <div className={styles.blank}>
+      {text && inputs ? (
+        <p className={styles.prompt}>
+          <PromptText text={text} inputs={inputs} />
+        </p>
+      ) : (
+        <SvgIcon icon="base-apps" size={40} />
+      )}
+    </div>
+  )
+}
+
 /** Leads to the editor, in a tab of its own. */
 function UnpublishedCard({ data, width, tools }: UnpublishedCardProps) {
   const { samples, resource } = data
@@ -52,9 +71,7 @@ function UnpublishedCard({ data, width, tools }: UnpublishedCardProps) {
       {samples.length > 0 ? (
         <SamplePair samples={samples} width={width} isActive={false} />
       ) : (
-        <div className={styles.blank}>
-          <SvgIcon icon="base-apps" size={40} />
-        </div>
+        <Blank form={resource.form} />
       )}
       <h3 className={styles.name}>
         <bdi>{data.name || i18n.get('PersonalCenter_Use_Untitled')}</bdi>
