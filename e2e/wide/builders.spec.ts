@@ -69,9 +69,12 @@ test('a workflow is drawn from an empty board, shows each step at work, and is p
   // A line leads there now.
   await expect(step.getByTitle(`${say('Workflow_NodeName_TextInput')}1`)).toBeVisible()
   await press(board.getByRole('button', { name: say('Workflow_Flow_Node_MarkFinal') }))
-  await press(page.getByRole('button', { name: say('Common_Close_Action') }).last())
+  await press(board.getByRole('button', { name: `${say('Workflow_NodeName_TextInput')}1` }).last())
+  await page.getByRole('textbox', { name: say('Text_Example_List_Extra_Title') }).fill('Her name')
+  // What is just being written is there, too.
+  await page.reload()
   const preview = page.getByRole('region', { name: say('Build_BuildPage_PreviewApp_Title') })
-  await preview.getByRole('textbox').fill('Maybe Tomorrow')
+  await preview.getByRole('textbox', { name: 'Her name' }).fill('Maybe Tomorrow')
   await preview.getByRole('heading').first().click()
   await tryAndPublish(page, 'Name a Boat')
 })

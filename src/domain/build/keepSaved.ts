@@ -164,6 +164,11 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
       keep()
       void save()
     }
+    // Some fields hand over what was written only when they are left.
+    const handleLeave = () => {
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      keep()
+    }
     const leaveOffline = () => {
       if (getState().saving !== 'offline') return
       setState({ saving: 'rest' })
@@ -175,7 +180,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
       onUserChange(userId => userId && saveNow()),
       listen('online', leaveOffline),
       listen('offline', () => setState({ saving: 'offline' })),
-      listen('pagehide', keep),
+      listen('pagehide', handleLeave),
       listen('visibilitychange', handleHidden),
     ]
     setState({ isClosed: false })

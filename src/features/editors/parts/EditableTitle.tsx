@@ -1,8 +1,9 @@
-import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import { leaveOnEnter } from '#/ui-kit/leaveOnEnter'
 import styles from './EditableTitle.module.css'
+import { useTypedName } from './useTypedName'
 
 const TITLE_LENGTH = 50
 
@@ -11,8 +12,8 @@ interface EditableTitleProps {
   onChange: (title: string) => void
   /** Somebody has begun to write. */
   onEdit?: () => void
-  /** Why a title can't be taken, said by whoever refuses it. */
-  accepts?: (title: string) => boolean
+  /** Whether another one of its kind has that name. */
+  isTaken?: (title: string) => boolean
   className?: string
 }
 
@@ -21,18 +22,16 @@ export function EditableTitle({
   title,
   onChange,
   onEdit,
-  accepts = () => true,
+  isTaken = () => false,
   className,
 }: EditableTitleProps) {
-  const [draft, setDraft] = useState<string>()
+  const { typed, type, leave } = useTypedName(title, onChange, next => !isTaken(next))
 
   function commit() {
-    const next = draft?.trim() ?? ''
-    setDraft(undefined)
-    if (next && next !== title && accepts(next)) onChange(next)
+    if (!leave() && typed?.trim()) Toast.error(i18n.get('Workflow_NodeDetail_NameTaken_Toast'))
   }
 
-  if (draft === undefined) {
+  if (typed === undefined) {
     return (
       <button
         type="button"
@@ -42,7 +41,7 @@ export function EditableTitle({
         onClick={event => {
           event.stopPropagation()
           onEdit?.()
-          setDraft(title)
+          type(title)
         }}
       >
         {title}
@@ -54,11 +53,11 @@ export function EditableTitle({
       ref={field => field?.focus()}
       dir="auto"
       className={classNames(styles.field, 'nodrag', className)}
-      value={draft}
+      value={typed}
       maxLength={TITLE_LENGTH}
       aria-label={i18n.get('Build_BuildPage_EditYourTitle_Tooltip')}
       onFocus={({ target }) => target.select()}
-      onChange={({ target }) => setDraft(target.value)}
+      onChange={({ target }) => type(target.value)}
       onClick={event => event.stopPropagation()}
       onKeyDown={event => {
         // The board's own keys would delete the node.

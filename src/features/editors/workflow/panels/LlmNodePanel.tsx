@@ -10,7 +10,6 @@ import { EditableTitle } from '#/features/editors/parts/EditableTitle'
 import { i18n } from '#/foundation/i18n/i18n'
 import { appFormAssetUrl } from '#/foundation/media/assetUrls'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
-import { Toast } from '#/foundation/util/Toast'
 import { Button } from '#/ui-kit/controls/Button'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { LinkedPrompt } from './LinkedPrompt'
@@ -136,17 +135,13 @@ function OutputItem({ nodeId, output, all, set }: PartProps & { output: Output; 
       outputConfig: info.outputConfig.map(other => (other.id === id ? { ...other, ...patch } : other)),
     }))
 
-  function accepts(next: string) {
-    const isTaken = all.some(other => other.id !== id && other.title === next)
-    if (isTaken) Toast.error(i18n.get('Workflow_NodeDetail_NameTaken_Toast'))
-    return !isTaken
-  }
+  const isTaken = (next: string) => all.some(other => other.id !== id && other.title === next)
 
   return (
     <li className={styles.output}>
       <header className={styles.header}>
         <i className={styles.mark} style={{ background: colorOf(color, 'dark') }} />
-        <EditableTitle title={title} accepts={accepts} onChange={next => change({ title: next })} />
+        <EditableTitle title={title} isTaken={isTaken} onChange={next => change({ title: next })} />
         {all.length > 1 && (
           <BuildIconButton
             icon="base-delete"

@@ -7,7 +7,7 @@ interface PrefixedFieldProps {
   placeholder: string
   value: string
   maxLength: number
-  /** Hears what was written, once one has left. */
+  /** Hears what is written, letter by letter. */
   onChange: (text: string) => void
 }
 
@@ -15,10 +15,9 @@ interface PrefixedFieldProps {
 export function PrefixedField({ prefix, placeholder, value, maxLength, onChange }: PrefixedFieldProps) {
   const [typed, setTyped] = useState<string>()
 
-  function leave() {
-    const next = typed?.trim()
-    setTyped(undefined)
-    if (next !== undefined && next !== value) onChange(next)
+  function type(text: string) {
+    setTyped(text)
+    if (text.trim() !== value) onChange(text.trim())
   }
 
   return (
@@ -29,9 +28,9 @@ export function PrefixedField({ prefix, placeholder, value, maxLength, onChange 
         value={typed ?? value}
         placeholder={placeholder}
         maxLength={maxLength}
-        onChange={({ target }) => setTyped(target.value)}
+        onChange={({ target }) => type(target.value)}
         onKeyDown={leaveOnEnter}
-        onBlur={leave}
+        onBlur={() => setTyped(undefined)}
       />
     </label>
   )

@@ -1,5 +1,7 @@
-import { useEffect, useRef, useState } from 'react'
+import { useRef, useState } from 'react'
+import { flushSync } from 'react-dom'
 import { EditableTag } from '#/features/editors/parts/EditableTag'
+import { useTypedName } from '#/features/editors/parts/useTypedName'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
 import { TextInput } from '#/ui-kit/controls/TextInput'
@@ -15,21 +17,16 @@ const MOST_EXAMPLES = 30
 export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
   const { node, change } = useNode<'1020'>(nodeId)
   const { title, exampleList = [] } = node.data
-  const [typed, setTyped] = useState<string>()
+  const { typed, type, leave } = useTypedName(title, next => change(() => ({ title: next })))
   const [isAdding, setIsAdding] = useState(false)
   const addRef = useRef<HTMLButtonElement>(null)
   const example = i18n.get('Text_Example_List_Extra_Form_Title')
   const setExamples = (examples: string[]) => change(() => ({ exampleList: examples }))
 
-  // The field of a new example is gone once Enter is pressed: another Enter adds the next.
-  useEffect(() => {
-    if (!isAdding && exampleList.length && document.activeElement === document.body) addRef.current?.focus()
-  }, [isAdding])
-
-  function leaveTitle() {
-    const next = typed?.trim()
-    setTyped(undefined)
-    if (next && next !== title) change(() => ({ title: next }))
+  function endAdding() {
+    flushSync(() => setIsAdding(false))
+    // Unless another place was pressed meanwhile.
+    if (document.activeElement === document.body) addRef.current?.focus()
   }
 
   return (
@@ -41,8 +38,8 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
           maxLength={TITLE_LENGTH}
           placeholder={i18n.get('Text_Example_List_Extra_Title_Placeholder')}
           aria-label={i18n.get('Text_Example_List_Extra_Title')}
-          onChange={({ target }) => setTyped(target.value)}
-          onBlur={leaveTitle}
+          onChange={({ target }) => type(target.value)}
+          onBlur={leave}
           onKeyDown={leaveOnEnter}
         />
       </NodeSection>
@@ -67,10 +64,11 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
               createByEdit
               label={example}
               onChange={text => {
-                setIsAdding(false)
                 setExamples([...exampleList, text])
+                endAdding()
               }}
-              onClose={() => setIsAdding(false)}
+              onClose={endAdding}
+              onEnter={() => exampleList.length + 1 < MOST_EXAMPLES && setIsAdding(true)}
             >
               {''}
             </EditableTag>
