@@ -1,21 +1,17 @@
-import { useCreditSum } from '#/account/useCreditsStore'
 import { useApp } from '#/domain/apps/liveApps'
+import { CreditsNotice } from '#/domain/plans/CreditsNotice'
 import { LockedFilterTips } from '#/domain/plans/LockedFilterTips'
 import styles from '#/domain/plans/LockedFilterTips.module.css'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useLastingObstacle } from '../page/useLastingObstacle'
 
-const ICON_PX = 20
-
 /** Says beside the run button why it leads nowhere, whatever is filled in. `className`: the place that it takes then. */
 export function RunObstacleTips({ className }: { className: string }) {
   const app = useApp(useSessionStore(state => state.app))
   const cost = useSessionStore(state => state.getCost())
-  const { effective: balance } = useCreditSum()
   const obstacle = useLastingObstacle()
   if (obstacle === 'freeRuns') {
     return (
@@ -31,15 +27,14 @@ export function RunObstacleTips({ className }: { className: string }) {
   if (!obstacle) return null
   return (
     <div className={className}>
-      <p className={classNames(styles.tips, styles.plain)}>
-        <SvgIcon icon={obstacle === 'members' ? 'base-lock' : 'base-coin'} size={ICON_PX} />
-        {obstacle === 'members'
-          ? i18n.get('AppDetail_Members_Notice')
-          : i18n.get('AppDetail_Credits_Notice', {
-              cost: formatNumber(cost),
-              balance: formatNumber(balance),
-            })}
-      </p>
+      {obstacle === 'credits' ? (
+        <CreditsNotice cost={cost} />
+      ) : (
+        <p className={classNames(styles.tips, styles.plain)}>
+          <SvgIcon icon="base-lock" size={20} />
+          {i18n.get('AppDetail_Members_Notice')}
+        </p>
+      )}
     </div>
   )
 }

@@ -11,6 +11,7 @@ import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
 import { confirmRepeatedPhoto } from '#/domain/forms/run/images/confirmRepeatedPhoto'
 import { LazyAppForm } from '#/domain/forms/run/LazyAppForm'
 import { CreditCost } from '#/domain/plans/CreditCost'
+import { CreditsNotice } from '#/domain/plans/CreditsNotice'
 import type { AppSession } from '#/domain/runs/session/AppSession'
 import { i18n } from '#/foundation/i18n/i18n'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -100,6 +101,7 @@ export function AppPreview<Content>({
                 {i18n.get('Build_BuildPage_TryYourApp_Action')}
                 {!isFree && <CreditCost credits={cost} />}
               </Button>
+              {obstacle === 'credits' && !isRunning && <CreditsNotice cost={cost} />}
             </div>
           </AppFormProvider>
           <TestResults ref={resultRef} draft={draft} className={styles.result} />
