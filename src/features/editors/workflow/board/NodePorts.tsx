@@ -13,6 +13,7 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { openPorts, portPlace } from './boardGraph'
 import styles from './NodePorts.module.css'
 import { PortChip } from './PortChip'
+import { tellIsResult } from './tellIsResult'
 
 /** What feeds each input of a node, by its name and colour. */
 function useSources(node: FlowNode): Map<string, PortEntry | undefined> {
@@ -94,6 +95,7 @@ export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
       isConnectableStart={!isFinal}
       className={classNames(styles.plug, isFinal && styles.final)}
       title={isFinal ? undefined : i18n.get('Workflow_Flow_Connect_Label', { name: port.title || title })}
+      onPointerDown={() => isFinal && tellIsResult(node)}
       style={placeOf(index, output.length, colors[port.id])}
     >
       <SvgIcon icon={isFinal ? 'node-final' : 'node-connect'} size={11} />

@@ -20,11 +20,26 @@ const COMING: Partial<Record<FlowNode['type'], TextKey>> = {
   [OutputNodeType.LongVideo]: 'Node_Video_Preview',
 }
 
+interface NodeResultProps {
+  node: FlowNode
+  /** Shows the node's settings. */
+  onOpen: () => void
+}
+
 /** What a node will make, is making, or has made in the last test run. */
-export function NodeResult({ node }: { node: FlowNode }) {
+export function NodeResult({ node, onOpen }: NodeResultProps) {
   const task = useWorkflowDraft(({ run }) => run?.tasks.find(({ nodeId }) => nodeId === node.id))
   const hasText = task?.state === FlowTaskState.COMPLETE && task.llmGeneration !== undefined
-  return <div className={classNames(styles.shows, hasText && styles.text)}>{renderState(node, task)}</div>
+  // Its words can be copied, and lie over the button of the card.
+  const openUnlessSelected = () => {
+    if (document.getSelection()?.isCollapsed !== false) onOpen()
+  }
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the card has a button.
+    <div className={classNames(styles.shows, hasText && styles.text)} onClick={openUnlessSelected}>
+      {renderState(node, task)}
+    </div>
+  )
 }
 
 function renderState(node: FlowNode, task?: FlowTask) {

@@ -54,7 +54,7 @@ export function WorkCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
           <EditableTitle title={data.title} onEdit={open} onChange={rename} />
           {isAsked && <FinalFlag node={node} isFinal={false} className={classNames(styles.ask, 'nodrag')} />}
         </header>
-        <NodeResult node={node} />
+        <NodeResult node={node} onOpen={open} />
         <OutputChips node={node} />
         <OutputPorts node={node} isFinal={isFinal} />
       </article>

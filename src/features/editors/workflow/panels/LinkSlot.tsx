@@ -7,11 +7,13 @@ import type { StoredFile } from '#/foundation/api/records/files'
 import { i18n } from '#/foundation/i18n/i18n'
 import { uploadFile } from '#/foundation/net/uploadFile'
 import type { UploadKind } from '#/foundation/net/uploadTypes'
+import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import { DropdownMenu, type MenuEntry } from '#/ui-kit/controls/DropdownMenu'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PortChip } from '../board/PortChip'
+import { tellIsResult } from '../board/tellIsResult'
 import styles from './LinkSlot.module.css'
 import type { useLinks } from './useNode'
 
@@ -58,6 +60,12 @@ export function LinkSlot(props: LinkSlotProps) {
     URL.revokeObjectURL(address)
   }
 
+  /** A menu without entries would be a dead button. */
+  function tellWhyEmpty() {
+    if (links.result) tellIsResult(links.result)
+    else Toast.info(i18n.get('Workflow_NodeDetail_NoSource_Toast'))
+  }
+
   const entries: MenuEntry[] = [
     ...(onPicture
       ? [
@@ -78,9 +86,11 @@ export function LinkSlot(props: LinkSlotProps) {
     })),
   ]
 
+  const isEmpty = entries.length === 0 && !coming
   const content = (
     <button
       type="button"
+      onClick={isEmpty ? tellWhyEmpty : undefined}
       className={classNames(styles.place, link && styles.linked, shown && !link && styles.filled)}
       aria-label={link ? `${title}: ${link.title}` : title}
       style={{ '--light': colorOf(link?.color), '--dark': colorOf(link?.color, 'dark') } as CSSProperties}

@@ -3,7 +3,7 @@ import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { listSources, nameOutputs, type PortEntry } from '#/domain/workflows/model/buildRelationMaps'
 import { changeNode } from '#/domain/workflows/model/changeGraph'
 import { connect, disconnect } from '#/domain/workflows/model/connect'
-import type { FlowGraph, FlowNodeOf } from '#/domain/workflows/model/FlowNode'
+import type { FlowGraph, FlowNode, FlowNodeOf } from '#/domain/workflows/model/FlowNode'
 import type { FlowNodeType } from '#/domain/workflows/model/nodeTypes'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 
@@ -25,9 +25,12 @@ export function useLinks(nodeId: string, type: FlowPort['type']) {
   const { change } = useWorkflowDraft()
   const graph = useWorkflowDraft(state => state.content)
   const offered = listSources(graph, nodeId, type)
+  const isResult = ({ data }: FlowNode) => 'isFinal' in data && data.isFinal === true
   const find = (portId: string) => findLink(graph, nodeId, portId)
   return {
     offered,
+    /** What would fit as well, but is the app's result: nothing builds on that. */
+    result: graph.nodes.find(node => isResult(node) && node.data.output.some(port => port.type === type)),
     find,
     /** Another source takes the place of the one before. */
     link(portId: string, { nodeId: source, id: sourceHandle }: PortEntry) {
