@@ -1,5 +1,4 @@
-import { useRef, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { useEffect, useRef, useState } from 'react'
 import { EditableTag } from '#/features/editors/parts/EditableTag'
 import { useTypedName } from '#/features/editors/parts/useTypedName'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -23,11 +22,10 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
   const example = i18n.get('Text_Example_List_Extra_Form_Title')
   const setExamples = (examples: string[]) => change(() => ({ exampleList: examples }))
 
-  function endAdding() {
-    flushSync(() => setIsAdding(false))
-    // Unless another place was pressed meanwhile.
-    if (document.activeElement === document.body) addRef.current?.focus()
-  }
+  // The field of a new example is gone once a key has ended it. Another press adds the next.
+  useEffect(() => {
+    if (!isAdding && exampleList.length && document.activeElement === document.body) addRef.current?.focus()
+  }, [isAdding])
 
   return (
     <>
@@ -60,14 +58,16 @@ export function TextInputNodePanel({ nodeId }: { nodeId: string }) {
           ))}
           {isAdding && (
             <EditableTag
+              // After Enter one writes the next, in a field of its own.
+              key={`new ${exampleList.length}`}
               editable
               createByEdit
               label={example}
               onChange={text => {
+                setIsAdding(false)
                 setExamples([...exampleList, text])
-                endAdding()
               }}
-              onClose={endAdding}
+              onClose={() => setIsAdding(false)}
               onEnter={() => exampleList.length + 1 < MOST_EXAMPLES && setIsAdding(true)}
             >
               {''}
