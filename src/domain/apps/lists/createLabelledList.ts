@@ -32,6 +32,8 @@ export interface LabelledList<Item> {
   /** One list for each label that was opened. */
   lists: { [labelId: Id]: PagedList<Item> | undefined }
   loadLabels: () => Promise<void>
+  /** Loads the labels and opens one. A label that isn't there leads to everything. */
+  begin: (labelId?: Id) => Promise<void>
   /** Opens a label; its first page is asked for once. */
   open: (labelId: Id) => void
   /** The next page of a label, or the failed one again. */
@@ -88,6 +90,12 @@ export function createLabelledList<Item>({
           )
           set({ areLabelsFailed: true })
         }
+      },
+
+      begin: async (wanted = '') => {
+        if (!wanted) get().open('')
+        await get().loadLabels()
+        if (wanted) get().open(get().labels.some(({ id }) => id === wanted) ? wanted : '')
       },
 
       open: labelId => {

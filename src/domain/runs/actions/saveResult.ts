@@ -20,8 +20,8 @@ import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
 import { Toast } from '#/foundation/util/Toast'
 
-/** Where a result of a wide window was saved, as events name it. */
-export type SaveOrigin = 'generate_result' | 'history' | 'task' | 'profile'
+/** Where a result was saved, as events name it. */
+export type SaveOrigin = 'generate_result' | 'history' | 'task' | 'profile' | 'emojiResult'
 
 /**
  * Saves a result to the device: through the host, or in whichever way the browser can. Answers whether nothing went wrong,
@@ -40,7 +40,7 @@ export async function saveResult(image: Result, origin?: SaveOrigin): Promise<bo
     withoutWatermark: isEmojiComposite(image),
     watermarkUrl: image.watermarkUrl,
     trackParam: {
-      origin: resultOrigin(),
+      origin: origin ?? resultOrigin(),
       user_scene: userSceneName(image),
       ability_name: getResultAbility(image),
       app_id: image.makerId,

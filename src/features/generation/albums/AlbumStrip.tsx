@@ -18,6 +18,8 @@ const SKELETONS = ['a', 'b', 'c', 'd']
 
 interface AlbumStripProps<Item> {
   store: StoreApi<LabelledList<Item>>
+  /** Opens with the album, if it is there. */
+  startLabel?: Id
   /** One of them is being made. */
   isBusy: boolean
   /** The first card, for wishes of one's own. `picture` shows what these were. */
@@ -31,8 +33,8 @@ interface AlbumStripProps<Item> {
 
 /** Small cards in a row under a result, in tabs of labels. */
 export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
-  const { store, isBusy, custom, chosenId, renderCard, empty } = props
-  const { labels, activeId, areLabelsFailed, lists, open, loadLabels, loadMore } = useStore(store)
+  const { store, startLabel, isBusy, custom, chosenId, renderCard, empty } = props
+  const { labels, activeId, areLabelsFailed, lists, begin, open, loadLabels, loadMore } = useStore(store)
   const { items, hasMore, isLoading, isFailed } = lists[activeId] ?? emptyList<Item>()
   const stripRef = useRef<HTMLDivElement>(null)
   const hasItems = items.length > 0
@@ -42,10 +44,7 @@ export function AlbumStrip<Item>(props: AlbumStripProps<Item>) {
     hasItems && hasMore && !isLoading && !isFailed,
   )
 
-  useEffect(() => {
-    open('')
-    void loadLabels()
-  }, [open, loadLabels])
+  useEffect(() => void begin(startLabel), [begin, startLabel])
   // The cards stand without their labels meanwhile.
   useOnline(() => areLabelsFailed && void loadLabels())
 

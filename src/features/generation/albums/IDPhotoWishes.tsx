@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react'
-import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Result } from '#/domain/runs/model/readResult'
@@ -62,7 +61,7 @@ export function IDPhotoWishes({ app, formNode, image, animParams }: IDPhotoWishe
       generate_location: 'create',
       origin: 'task_list',
       user_scene,
-      tag_id: tagContext().labelId,
+      tag_id: '',
     })
     close()
     const filled = formNode.map(item =>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { taskContexts } from '#/analytics/context/taskContexts'
 import { tracker } from '#/analytics/tracker'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
 import { UseLimitVipBadge } from '#/domain/apps/cards/UseLimitVipBadge'
@@ -39,6 +40,8 @@ interface SceneAlbumProps {
 /** Other apps of the same kind under a result. A tap runs one at once, on the photo that the result was made from. */
 export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   const [store] = useState(() => createSceneList(scene))
+  // Who chose the app on its own page goes on among its neighbours there.
+  const [startLabel] = useState(() => taskContexts.of(image.traceId).tag_id)
   const [photo, ownClothes] = listResultPhotos(image)
   const [clothes, setClothes] = useState(scene === UserScene.DressUp ? ownClothes : undefined)
   const [chosenId, setChosenId] = useState<ApplicationId | undefined>(clothes ? undefined : image.appId)
@@ -69,18 +72,18 @@ export function SceneAlbum({ image, scene }: SceneAlbumProps) {
   }
 
   async function runCustom() {
-    intend('')
     // Clothes that are on already are not what somebody wants who taps them.
     const wornBefore = chosenId === undefined ? undefined : clothes
     setChosenId(undefined)
     setIsBusy(true)
-    await customise(image, scene, { clothes: wornBefore, onClothes: setClothes })
+    await customise(image, scene, { clothes: wornBefore, onClothes: setClothes, intend })
     setIsBusy(false)
   }
 
   return (
     <AlbumStrip
       store={store}
+      startLabel={startLabel}
       isBusy={isBusy}
       custom={{
         icon: CUSTOM_ICONS[scene],

@@ -7,6 +7,7 @@ import { runApp } from '#/domain/runs/start/runApp'
 import { uploadPhoto } from '#/domain/runs/start/uploadPhoto'
 import { findLift } from '#/features/generation/result/openResultEditor'
 import { publicationApi } from '#/foundation/api/publicationApi'
+import type { Id } from '#/foundation/api/records/common'
 import type { StoredFile } from '#/foundation/api/records/files'
 import { UserScene, userSceneName } from '#/foundation/api/userSceneApi'
 import { settings } from '#/foundation/config/settings'
@@ -24,6 +25,8 @@ interface Wardrobe {
   /** To be worn once more. Without them the user is asked for a picture of some. */
   clothes: StoredFile | undefined
   onClothes: (clothes: StoredFile) => void
+  /** Reports that the user wants a run. */
+  intend: (appId: Id) => void
 }
 
 /** The app behind a scene's own wishes. Says so when it cannot be had. */
@@ -43,7 +46,7 @@ async function loadApp(scene: AlbumScene): Promise<AppDetail | undefined> {
 export async function customise(
   image: Result,
   scene: AlbumScene,
-  { clothes, onClothes }: Wardrobe,
+  { clothes, onClothes, intend }: Wardrobe,
 ): Promise<void> {
   const user_scene = userSceneName(image) ?? ''
   const [photo] = listResultPhotos(image)
@@ -57,6 +60,7 @@ export async function customise(
     return
   }
 
+  intend(app.id)
   const wear = async (clothes: StoredFile, pressedAt?: PressPlace) => {
     onClothes(clothes)
     const { task } = await runApp({ app, formNode: withPhotos(formNode, [photo, clothes]), pressedAt })

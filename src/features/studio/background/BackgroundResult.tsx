@@ -48,6 +48,7 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
     )
   }
   const [image] = task.images
+  const save = () => void saveResult(image)
 
   return (
     <FinishedPicture
@@ -56,6 +57,7 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
       userScene="dress_up"
       abilityName="change_background"
       onBack={close}
+      onSave={save}
       headerEnd={<TaskEntranceButton />}
       actions={[
         { icon: 'base-reGenerate', text: i18n.get('ResultPage_Recreate_Button'), onClick: close },
@@ -67,13 +69,7 @@ export function BackgroundResult({ traceId, cutOut }: BackgroundResultProps) {
         },
       ]}
     >
-      <Button
-        type="dark_primary"
-        size="large"
-        block
-        icon="base-download"
-        onClick={() => void saveResult(image)}
-      >
+      <Button type="dark_primary" size="large" block icon="base-download" onClick={save}>
         {i18n.get('Business_Download_Action')}
       </Button>
     </FinishedPicture>

@@ -33,13 +33,10 @@ interface ReadyBackgroundsProps {
 
 /** Backgrounds that are there already, in tabs of labels. */
 export function ReadyBackgrounds({ list, chosenId, onChoose, first }: ReadyBackgroundsProps) {
-  const { labels, activeId, lists, open, loadLabels, loadMore } = useStore(list)
+  const { labels, activeId, lists, begin, open, loadMore } = useStore(list)
   const labelName = labels.find(({ id }) => id === activeId)?.name
 
-  useEffect(() => {
-    open('')
-    void loadLabels()
-  }, [open, loadLabels])
+  useEffect(() => void begin(), [begin])
 
   return (
     <div className={styles.box}>

@@ -65,6 +65,7 @@ export function EmojiResult({
   const image = imageInfo ?? (awaited?.isSuccess ? awaited.images[0] : undefined)
   if (!image) return <ToolWait task={awaited} traceId={emojiRun} onLeave={close} />
   const { width, height } = image
+  const save = () => void saveResult(image, 'emojiResult')
 
   function addSticker(picture: Result) {
     tracker.action.add_whatsapp_button_click({ source: imageEditSource })
@@ -77,11 +78,12 @@ export function EmojiResult({
       origin="emojiResult"
       userScene="emoji"
       onBack={close}
+      onSave={save}
       actions={[
         {
           icon: 'base-download',
           text: i18n.get('Business_Download_Action'),
-          onClick: () => void saveResult(image),
+          onClick: save,
         },
         {
           icon: 'base-post',

@@ -36,6 +36,8 @@ interface FilmScreenProps {
   galleryId?: Id
   /** How events name the screen that a run starts from. */
   generatePlace: 'detail' | 'direct'
+  /** Made from a video of the user's own, whatever its record says. */
+  isOwn?: boolean
   onBack: () => void
   onLoadMore?: () => void
   /** Another film has arrived. */
@@ -54,6 +56,7 @@ export function FilmScreen({ galleryId, generatePlace, ...props }: FilmScreenPro
 function Films({
   films,
   startId,
+  isOwn = false,
   onBack,
   onLoadMore = () => {},
   onTurn,
@@ -91,7 +94,7 @@ function Films({
         end={
           <>
             {isLocked && <UseLimitVipBadge />}
-            {template && <FilmActions template={template} />}
+            {template && !isOwn && <FilmActions template={template} />}
             <TaskEntranceButton themeColor="dark" color="var(--white)" />
           </>
         }

@@ -7,6 +7,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { usePopupBack } from '#/navigation/usePopupBack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
+import { reportToolIntention } from '../tools/reportToolIntention'
 import introStyles from '../tools/ToolIntro.module.css'
 import { ToolLimits } from '../tools/ToolLimits'
 import styles from './OwnVideoIntro.module.css'
@@ -19,12 +20,7 @@ export function OwnVideoIntro() {
   const goBack = usePopupBack(PopupId.CustomFaceSwapPopup, '/faceswap')
 
   function choose() {
-    tracker.action.generate_intention({
-      ability_name: StudioTool.FaceSwap,
-      object_type: 'image',
-      generate_location: 'create',
-      origin: 'studio',
-    })
+    reportToolIntention(StudioTool.FaceSwap)
     tracker.action.try_now_button_click({ ability_name: StudioTool.FaceSwap })
     pickOwnVideo()
   }

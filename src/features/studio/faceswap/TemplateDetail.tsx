@@ -18,10 +18,12 @@ import styles from './TemplateDetail.module.css'
 export interface TemplateDetailProps {
   faceSwapId: Id
   data?: FaceSwapTemplate
+  /** Made from a video of the user's own: nobody else's business. */
+  isOwn?: boolean
 }
 
 /** A single film: a shared one, or one of the user's own. */
-export function TemplateDetail({ faceSwapId, data }: TemplateDetailProps) {
+export function TemplateDetail({ faceSwapId, data, isOwn }: TemplateDetailProps) {
   const [template, setTemplate] = useState<FaceSwapTemplate | null | undefined>(data)
   const [tries, setTries] = useState(0)
   const [isFailed, setIsFailed] = useState(false)
@@ -48,6 +50,7 @@ export function TemplateDetail({ faceSwapId, data }: TemplateDetailProps) {
         films={{ ...emptyList<FaceSwapTemplate>(), items: [template], hasMore: false }}
         startId={template.id}
         generatePlace="detail"
+        isOwn={isOwn}
         onBack={goBack}
       />
     )

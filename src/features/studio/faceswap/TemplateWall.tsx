@@ -1,6 +1,7 @@
 import { type RefObject, useRef } from 'react'
 import { useStore } from 'zustand'
 import { requireLogin } from '#/account/requireLogin'
+import { tagContext } from '#/analytics/context/loggingContext'
 import { reportVideoTemplateExposure } from '#/analytics/exposure/exposureReports'
 import { Seen } from '#/analytics/exposure/Seen'
 import { useExposureObserver } from '#/analytics/exposure/useExposureObserver'
@@ -52,10 +53,16 @@ export function TemplateWall(props: TemplateWallProps) {
   }
 
   function open({ id }: FaceSwapTemplate) {
-    tracker.action.template_video_select({ template_id: id, video_tag_id: labelId, gallery_id: galleryId })
-    requireLogin('videocard_click', () =>
-      openStack(PopupId.FaceswapTikTokMode, { templates, labelId, templateId: id, galleryId }),
-    )
+    const { labelId: video_tag_id, labelName: video_tag_name } = tagContext()
+    requireLogin('videocard_click', () => {
+      tracker.action.template_video_select({
+        template_id: id,
+        video_tag_id,
+        video_tag_name,
+        gallery_id: galleryId,
+      })
+      openStack(PopupId.FaceswapTikTokMode, { templates, labelId, templateId: id, galleryId })
+    })
   }
 
   function create(template: FaceSwapTemplate) {

@@ -86,7 +86,7 @@ async function take(file: File) {
     Toast.error(problem)
     return
   }
-  openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template })
+  openStack(PopupId.FaceSwapDetailPopup, { faceSwapId: template.id, data: template, isOwn: true })
   closeOnceCovered(PopupId.CustomFaceSwapPopup)
 }
 

@@ -75,17 +75,14 @@ export function LabelledPanes<Item>({
   )
 }
 
-/** The page may be entered with a label. One that isn't there leads to everything. */
+/** The page may be entered with a label. */
 async function start<Item>(
   { getState }: StoreApi<LabelledList<Item>>,
   path: string,
   wanted?: Id,
 ): Promise<void> {
-  if (!wanted) getState().open('')
-  await getState().loadLabels()
-  if (!wanted) return
-  const isThere = getState().labels.some(({ id }) => id === wanted)
-  openLabel(getState(), isThere ? wanted : '', path)
+  await getState().begin(wanted)
+  if (wanted) openLabel(getState(), getState().activeId, path)
 }
 
 interface PaneProps extends Pick<LabelledPanesProps<unknown>, 'className' | 'renderPane'> {

@@ -1,15 +1,19 @@
 import type { CSSProperties, MouseEvent, ReactNode } from 'react'
 import { tagContext } from '#/analytics/context/loggingContext'
 import { tracker } from '#/analytics/tracker'
-import { saveResult } from '#/domain/runs/actions/saveResult'
 import { getDownloadScene } from '#/domain/runs/model/emojiComposite'
 import type { Result } from '#/domain/runs/model/readResult'
 import { ResultDownloadPlugin } from '#/domain/share/downloadPlugins'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
 import { i18n } from '#/foundation/i18n/i18n'
 import { cdnImageUrl, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
+import { PageGroup, PageKey } from '#/foundation/pageKeys'
 import { PopupId } from '#/foundation/popupIds'
+import { loadPage } from '#/navigation/history/historySync'
+import { homePages } from '#/navigation/homePages'
 import { clearStack, openStack } from '#/navigation/popupStack'
+import { findActivePage } from '#/phone-kit/tabs/pageTree'
+import { usePageTreeStore } from '#/phone-kit/tabs/usePageTreeStore'
 import { Header } from '#/ui-kit/controls/Header'
 import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import styles from './FinishedPicture.module.css'
@@ -27,15 +31,27 @@ interface FinishedPictureProps {
   userScene: string
   abilityName?: string
   onBack: () => void
+  onSave: () => void
   headerEnd?: ReactNode
   /** The main button, or whatever else stands between the picture and the actions. */
   children?: ReactNode
   actions: PictureAction[]
 }
 
+/** Who works in the studio stays there. */
+function goHome() {
+  if (!homePages.areOpen) {
+    void loadPage('/')
+    return
+  }
+  clearStack()
+  const { groups, setActiveIndex } = usePageTreeStore.getState()
+  if (findActivePage(groups, PageGroup.Home) !== PageKey.Studio) setActiveIndex(PageGroup.Home, 0)
+}
+
 /** A picture that was made in the studio, in its own colours, with the ways to keep and to share it. */
 export function FinishedPicture(props: FinishedPictureProps) {
-  const { image, origin, userScene, abilityName, onBack, headerEnd, children, actions } = props
+  const { image, origin, userScene, abilityName, onBack, onSave, headerEnd, children, actions } = props
   const source = image.stillUrl
   const watermark = useWatermarkParams({ dy: WATERMARK_DISTANCE, scene: getDownloadScene(image) })
   const shown = cdnImageUrl(source, { watermarkProps: watermark })
@@ -48,7 +64,7 @@ export function FinishedPicture(props: FinishedPictureProps) {
       hiResSrc: watermark ? watermarkedUrl(source, watermark) : source,
       hiddenControl: currentTarget,
       pos: { x, y, width: shownWidth, height: shownHeight, radius: VIEWER_RADIUS_PX },
-      plugin: <ResultDownloadPlugin onDownload={() => void saveResult(image)} />,
+      plugin: <ResultDownloadPlugin onDownload={onSave} />,
     })
   }
 
@@ -77,7 +93,7 @@ export function FinishedPicture(props: FinishedPictureProps) {
         end={
           <>
             {headerEnd}
-            <HeaderButton icon="base-home" aria-label={i18n.get('Vavuze_Home_Tab')} onClick={clearStack} />
+            <HeaderButton icon="base-home" aria-label={i18n.get('Vavuze_Home_Tab')} onClick={goHome} />
           </>
         }
       />

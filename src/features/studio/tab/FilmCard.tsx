@@ -39,13 +39,15 @@ export function FilmCard({ template: record, galleryId, onOpen }: FilmCardProps)
   }, [])
 
   function open() {
-    tracker.action.template_video_select({
-      template_id: id,
-      video_tag_id: COLLECTION,
-      video_tag_name: COLLECTION,
-      gallery_id: galleryId,
+    requireLogin('create_click', () => {
+      tracker.action.template_video_select({
+        template_id: id,
+        video_tag_id: COLLECTION,
+        video_tag_name: COLLECTION,
+        gallery_id: galleryId,
+      })
+      onOpen(template)
     })
-    requireLogin('videocard_click', () => onOpen(template))
   }
 
   return (

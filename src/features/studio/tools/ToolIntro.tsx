@@ -10,6 +10,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Header } from '#/ui-kit/controls/Header'
 import { NotFoundPage } from '#/ui-kit/feedback/NotFoundPage'
 import { BeforeAndAfter } from './BeforeAndAfter'
+import { reportToolIntention } from './reportToolIntention'
 import styles from './ToolIntro.module.css'
 import { photoLimits, ToolLimits } from './ToolLimits'
 import { toolIntroOf } from './toolIntros'
@@ -33,12 +34,7 @@ function Intro({ tool }: { tool: PhotoTool }) {
   }, [tool])
 
   function choosePhoto() {
-    tracker.action.generate_intention({
-      ability_name: tool,
-      object_type: 'image',
-      generate_location: 'create',
-      origin: 'studio',
-    })
+    reportToolIntention(tool)
     tracker.action.try_now_button_click({ ability_name: tool })
     pickToolPhoto(tool, file => {
       openTool(tool, file)

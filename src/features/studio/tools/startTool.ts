@@ -4,6 +4,7 @@ import { isToolUsed } from '#/domain/runs/tools/usedTools'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
 import { pickOwnVideo } from '../faceswap/pickOwnVideo'
+import { reportToolIntention } from './reportToolIntention'
 
 /** The tools that have a page of their own. */
 const PAGES: { [tool: string]: (() => void) | undefined } = {
@@ -21,6 +22,8 @@ export function startTool(tool: string): void {
   if (openPage) openPage()
   else if (tool === StudioTool.CustomFaceSwap)
     isKnown ? pickOwnVideo() : openStack(PopupId.CustomFaceSwapPopup)
-  else if (isPhotoTool(tool) && isKnown) pickToolPhoto(tool)
-  else openStack(PopupId.AtomicIntroduce, { type: tool })
+  else if (isPhotoTool(tool) && isKnown) {
+    reportToolIntention(tool)
+    pickToolPhoto(tool)
+  } else openStack(PopupId.AtomicIntroduce, { type: tool })
 }
