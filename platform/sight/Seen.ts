@@ -26,6 +26,8 @@ export type Seen = {
   fine: Float32Array
   /** The largest first. */
   faces: Face[]
+  /** Around the head of an animal, where somebody has looked for that. */
+  head?: Box
 }
 
 export type Photo = { raster: Raster; seen: Seen }

@@ -25,12 +25,13 @@ export function findFaces(
   net: Record<string, Weights>,
   part: Square,
   size: number,
+  leastScore = LEAST_SCORE,
 ): FoundFace[] {
   const data = takeSquare(photo, part, size)
   for (let at = 0; at < data.length; at++) data[at] -= MEAN[at % 3] / 255
   const said = readGrid({ data, height: size, width: size, channels: 3 }, net)
   const place = placeIn(part, said.width)
-  const faces = readBoxes(said).map(({ score, x, y, side }) => {
+  const faces = readBoxes(said, leastScore).map(({ score, x, y, side }) => {
     const [faceX, faceY] = place(x, y)
     return { score, x: faceX, y: faceY, side: (side * part.side) / said.width, angle: part.angle }
   })
@@ -51,14 +52,14 @@ function readGrid(photo: Tensor, net: Record<string, Weights>): Tensor {
 }
 
 /** Each cell of the grid says for every shape where a face may lie, and how sure that is. */
-function readBoxes({ data, width: cells }: Tensor): Omit<FoundFace, 'angle'>[] {
+function readBoxes({ data, width: cells }: Tensor, leastScore: number): Omit<FoundFace, 'angle'>[] {
   const faces: Omit<FoundFace, 'angle'>[] = []
   for (let cell = 0, at = 0; cell < cells * cells; cell++) {
     for (const [width, height] of SHAPES) {
       const [right, down, wider, higher, certainty] = data.subarray(at, at + 5)
       at += 5
       const score = sigmoid(certainty)
-      if (score < LEAST_SCORE) continue
+      if (score < leastScore) continue
       const x = (cell % cells) + sigmoid(right)
       const y = Math.floor(cell / cells) + sigmoid(down)
       faces.push({ score, x, y, side: (Math.exp(wider) * width + Math.exp(higher) * height) / 2 })

@@ -120,14 +120,8 @@ export function drawAnimalPortrait(pen: Pen, animal: Animal, wish: string) {
 const CHEST = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
 
 /** Robe, lace and medals, in the space of a portrait; a long one falls wider and further. */
-export function drawRobe(pen: Pen, cloth: Colour, wish: string, isLong = false) {
-  if (isLong) {
-    // Around a neck of fur, which shows above the collar.
-    const collar = 'M74 230C104 276 196 276 226 230'
-    pen.path(`${collar}C262 262 350 280 380 360L410 900H-110L-80 360C-50 280 38 262 74 230Z`, cloth)
-    pen.line(collar, darken(cloth, 0.4), 15)
-    pen.line(collar, '#f2c14b', 4)
-  } else pen.path(CHEST, cloth)
+export function drawRobe(pen: Pen, cloth: Colour, wish: string) {
+  pen.path(CHEST, cloth)
   drawFinery(pen, cloth, wish)
 }
 

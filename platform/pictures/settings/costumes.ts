@@ -1,8 +1,7 @@
 import type { Photo } from '../../sight/Seen'
-import { drawRobe } from '../animals/drawAnimal'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
-import { findPetHead } from '../guests/findPetHead'
+import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { tuckHair } from '../guests/measureSkull'
 import type { Place } from '../guests/placeGuest'
@@ -16,10 +15,10 @@ import { describePerson } from '../people/describePerson'
 import { drawFigure } from '../people/figures'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
-import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { drawTavern } from '../places/rooms'
 import { findThings } from '../things/findThings'
+import { crownPet } from './crownPet'
 import { putOnHats } from './portraits'
 import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 
@@ -184,7 +183,7 @@ function readState(wish: string): Gala {
 
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return photo
+  if (!photo.seen.faces.length) return keepHead(photo)
   const gala = readState(wish)
   const hasHats = Boolean(describePerson('', wish).hat)
   return dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala }, hasHats)
@@ -196,12 +195,16 @@ export function sitForState(scene: GuestScene) {
   const [guest] = guests
   const [name = ''] = readQuotes(scene)
   const { hat } = describePerson('', wish)
-  const { cloth } = readState(wish)
+  const gala = readState(wish)
+  const { cloth } = gala
   if (guest.heads.length) {
     const place = showGuest(scene, drawHall, { face: 0.15, eyes: hat ? 0.4 : 0.34, hasHat: Boolean(hat) })
     if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
-  else crownPet(scene, cloth)
+  else {
+    drawHall(scene)
+    crownPet(scene, gala)
+  }
   frameInGold(scene, name)
 }
 
@@ -223,43 +226,6 @@ function drawHall({ pen, width, height }: Scene) {
     `M${width * 0.5} 0C${width * 0.66} ${height * 0.3} ${width * 0.9} ${height * 0.6} ${width * 0.8} ${height}`,
     '#e0b04a',
     3.4,
-  )
-}
-
-/** A pet keeps its own head; robe and collar begin where that ends. */
-function crownPet(scene: GuestScene, cloth: Colour) {
-  const { pen, width, height, wish, guests } = scene
-  const [guest] = guests
-  const head = findPetHead(guest)
-  if (!head || !guest.figure) return void showGuest(scene, drawHall)
-  drawHall(scene)
-  pen.startFigure()
-  const { sheet, box, ends } = guest.figure
-  const { hat } = describePerson('', wish)
-  const cover = ends.left && ends.right ? width / box.width : 0
-  const scale = Math.max(cover, Math.min((height * 0.5) / head.height, (width * 0.66) / head.width))
-  const x = width / 2 - (head.x + head.width / 2) * scale
-  const y = height * (hat ? 0.2 : 0.12) - head.y * scale
-  const neck = y + (head.y + head.height) * scale
-  const half = Math.min(width * 0.3, Math.max(width * 0.17, (head.width * scale) / 2.3))
-  // Nothing of the animal shows below its robe.
-  pen.place({ clip: `M0 0H${width}V${neck + half * 0.7}H0Z` }, () =>
-    pen.picture(sheet, {
-      x: x + box.x * scale,
-      y: y + box.y * scale,
-      width: box.width * scale,
-      height: box.height * scale,
-    }),
-  )
-  const size = half / 78
-  pen.place({ x: width / 2 - 150 * size, y: neck - 228 * size, scale: size }, () =>
-    pen.place({ clip: 'M-400 220H700V900H-400Z' }, () => drawRobe(pen, cloth, wish, true)),
-  )
-  if (!hat) return
-  const { brow } = head
-  const crown = Math.min(1.6, Math.max(0.55, (brow.width * scale) / 132))
-  pen.place({ x: x + brow.x * scale, y: y + brow.y * scale - 7 * crown, scale: crown }, () =>
-    pen.place({ x: -150, y: -106 }, () => drawHat(pen, { ...describePerson('', ''), hat, cloth })),
   )
 }
 

@@ -1,0 +1,64 @@
+import { findAnimalHead } from '../../sight/findAnimalHead'
+import { rise } from '../../sight/plane/rise'
+import type { Box, Photo, Point, Seen } from '../../sight/Seen'
+
+/** Eyes and noses must stay finer than fur. */
+const FINE = 0.7
+const LEAST_SHARE = 0.025
+
+/** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
+export async function keepHead(photo: Photo): Promise<Photo> {
+  const { raster, seen } = photo
+  const { width, figure } = seen
+  if (figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE) return photo
+  if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
+  const head = await findAnimalHead(raster, seen)
+  const [x0, y0, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
+  const body = findMiddle(figure, width)
+  const away = Math.hypot(body[0] - x0, body[1] - y0) + 1
+  const [kept, fine] = [new Float32Array(figure.length), new Float32Array(figure.length)]
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    if (!figure[pixel]) continue
+    const [x, y] = [((pixel % width) - x0) / reach, (Math.floor(pixel / width) - y0) / reach]
+    const far = Math.hypot(x, y)
+    // Ears and beaks stand out on the side where no body is.
+    const towards = (x * (body[0] - x0) + y * (body[1] - y0)) / (away * (far + 0.01))
+    const most = 1.16 + 1.6 * rise(0.5, -0.5, towards)
+    kept[pixel] = figure[pixel] * rise(most, most - 0.12, far)
+    fine[pixel] = kept[pixel] * FINE * rise(1.3, 0.8, far)
+  }
+  const tall = reachSnout(seen, kept, head, body[0] < x0 ? 1 : -1)
+  return { raster, seen: { ...seen, figure: kept, fine, head: { ...head, height: tall } } }
+}
+
+/** Heads that hang down end in a snout or a bill, lower than their round: on the side where no body is. */
+function reachSnout({ width, figure }: Seen, kept: Float32Array, head: Box, side: 1 | -1): number {
+  const [middle, level] = [head.x + head.width / 2, Math.round(head.y + head.height / 2)]
+  let lowest = head.y + head.height
+  for (let aside = 0.1; aside < 0.5; aside += 0.05) {
+    const x = Math.round(middle + side * aside * head.width)
+    let y = level
+    while (figure[y * width + x] > 0.5) y++
+    // Where it goes on, that is a chest or a leg.
+    const isEnd = y < level + head.width && kept[(y - 3) * width + x] > 0.5
+    if (isEnd) lowest = Math.max(lowest, y)
+  }
+  return lowest - head.y
+}
+
+function findMiddle(figure: Float32Array, width: number): Point {
+  let [x, y, count] = [0, 0, 0]
+  for (let pixel = 0; pixel < figure.length; pixel += 7) {
+    if (figure[pixel] < 0.5) continue
+    x += pixel % width
+    y += Math.floor(pixel / width)
+    count++
+  }
+  return [x / count, y / count]
+}
+
+/** A photo that cuts the animal off along its lower edge shows mostly the head. */
+function isClose({ seen: { width, figure } }: Photo): boolean {
+  const last = figure.subarray(figure.length - width * 2, figure.length - width)
+  return last.filter(value => value > 0.5).length > width * 0.45
+}
