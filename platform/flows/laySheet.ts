@@ -1,4 +1,6 @@
+import { readDrawing, writeDrawing } from '#/domain/canvases/model/readDrawing'
 import type { Path } from '#/foundation/api/records/common'
+import { isTooDeep } from '../readJson'
 import type { Made, Work } from './Work'
 
 /** A canvas node: its drawing with all that is linked to it. */
@@ -12,6 +14,16 @@ export function laySheet({ step, arrived }: Work): Made {
     if ('file' in given) pictures[id] = given.file
     else texts[id] = given.text
   }
-  const sheet = { drawing: canvasInfo?.canvasJson ?? '{}', width, height, pictures, texts }
+  const gaps = input.filter(({ id, text }) => !text && !pictures[id] && texts[id] === undefined)
+  const drawing = leaveOut(new Set(gaps.map(({ id }) => id)), canvasInfo?.canvasJson ?? '{}')
+  const sheet = { drawing, width, height, pictures, texts }
   return { picture: { content: { kind: 'sheet', sheet }, creationInfo: `size:${width}*${height}` } }
+}
+
+/** What stands for something that never comes is meant for the creator alone. */
+function leaveOut(gaps: Set<string>, text: string): string {
+  const drawing = gaps.size && !isTooDeep(Buffer.from(text)) ? readDrawing(text) : text
+  if (typeof drawing === 'string') return text
+  const children = drawing.children?.filter(({ attrs }) => !gaps.has(String(attrs.id)))
+  return writeDrawing({ ...drawing, children })
 }
