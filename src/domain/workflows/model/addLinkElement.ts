@@ -7,14 +7,15 @@ import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
 import { PortType } from './nodeTypes'
 
 const SIDE = 300
-/** About how wide letters are, beside the size of the font. Marks stand on others. */
+/** How wide letters are at most, beside the size of the font: a name that is cut says nothing. Marks stand on others. */
 const LETTER_WIDTHS: [RegExp, number][] = [
   [/\p{M}/u, 0],
   [/[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}\p{sc=Hang}ー\uff00-\uff60]/u, 1],
-  [/[\p{Lu}\p{sc=Cyrl}mw]/u, 0.7],
-  [/[fijlrt\s\p{P}]/u, 0.35],
+  [/[MWmwЖШЩЮжшщю]/u, 0.95],
+  [/[\p{Lu}\p{sc=Cyrl}]/u, 0.77],
+  [/[fijlrt\s\p{P}]/u, 0.38],
 ]
-const USUAL_WIDTH = 0.58
+const USUAL_WIDTH = 0.63
 
 interface NewLink {
   id: string
