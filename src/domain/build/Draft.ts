@@ -68,6 +68,8 @@ export interface DraftState<Content> {
   works: PagedList<Result>
   /** The work that was chosen as cover. */
   coverId: Id | ''
+  /** Whether it is posted as well, and with which words. Who looks at the covers once more finds them again. */
+  post: { isWanted: boolean; words: string }
 }
 
 /** `outdated`: the app was changed elsewhere meanwhile, and the user has to say what counts. `deleted`: it was deleted there. */

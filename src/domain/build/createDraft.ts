@@ -26,6 +26,7 @@ export function createDraft<Content>(kind: DraftKind<Content>, opened: OpenedApp
     isClosed: false,
     works: emptyList(),
     coverId: '',
+    post: { isWanted: true, words: '' },
   }))
   const { getState, setState } = store
   const works = pagedList<Result>({

@@ -14,6 +14,8 @@ const POINTS = [
   'Upgrade_Modal_Content_Three',
   'Upgrade_Modal_Content_Four',
 ] as const
+/** In the order in which somebody new will need them. */
+const FIRST_POINTS = [POINTS[1], POINTS[2], POINTS[0], POINTS[3]]
 const ROWS = [
   ['Upgrade_Modal_Table_Content_One', 'Upgrade_Modal_Table_Content_Three'],
   ['Upgrade_Modal_Table_Content_Two', 'Upgrade_Modal_Table_Content_Four'],
@@ -43,7 +45,7 @@ export function BuildUpgrade() {
         )}
       </p>
       <ul className={styles.points}>
-        {POINTS.map(text => (
+        {(hasBuilt ? POINTS : FIRST_POINTS).map(text => (
           <li key={text}>
             <SvgIcon icon="base-check" size={16} />
             <span>{i18n.getHtml(text)}</span>

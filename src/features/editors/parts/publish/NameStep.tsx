@@ -38,8 +38,7 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
   const isClassifier = useUserStore(({ userState }) => userState.whiteType?.includes(CLASSIFIER) ?? false)
   // What was made with somebody's face in a film of others is no post.
   const mayPost = useStore(draft, ({ content }) => !Array.isArray(content) || !findItem(content, 'faceSwap'))
-  const [isPost, setIsPost] = useState(true)
-  const [words, setWords] = useState('')
+  const post = useStore(draft, state => state.post)
   const [classify, setClassify] = useState<string>()
   const [isPublishing, setIsPublishing] = useState(false)
   const nameId = useId()
@@ -54,6 +53,10 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
     if (!draft.getState().app.name.trim()) nameRef.current?.focus()
   }, [draft])
 
+  /** Both kinds keep it alike. */
+  const changePost = (change: Partial<typeof post>) =>
+    (draft as FormDraft).setState({ post: { ...post, ...change } })
+
   async function publish() {
     if (!hasName) {
       nameRef.current?.focus()
@@ -61,9 +64,13 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
       return
     }
     setIsPublishing(true)
-    const post = mayPost && isPost ? { content: words.trim(), topicIds: [] } : undefined
-    const isDone = await publishFromEditor(draft, { cover, post, classify })
-    if (!isDone) setIsPublishing(false)
+    const isDone = await publishFromEditor(draft, {
+      cover,
+      post: mayPost && post.isWanted ? { content: post.words.trim(), topicIds: [] } : undefined,
+      classify,
+    })
+    if (isDone) changePost({ words: '' })
+    else setIsPublishing(false)
   }
 
   return (
@@ -94,16 +101,21 @@ export function NameStep({ draft, cover, onBack }: NameStepProps) {
       </div>
       {mayPost && (
         <label htmlFor={postId} className={styles.choice}>
-          <Switch id={postId} checked={isPost} onChange={setIsPost} />
+          <Switch id={postId} checked={post.isWanted} onChange={isWanted => changePost({ isWanted })} />
           {i18n.get('Build_BuildPage_PublishasPost_Action')}
         </label>
       )}
-      {mayPost && isPost && (
+      {mayPost && post.isWanted && (
         <div className={styles.field}>
           <h3 id={wordsId} className={styles.label}>
             {i18n.get('PostPublishPage_Post_Description')}
           </h3>
-          <PostTextArea value={words} maxLength={POST_LENGTH} aria-labelledby={wordsId} onChange={setWords} />
+          <PostTextArea
+            value={post.words}
+            maxLength={POST_LENGTH}
+            aria-labelledby={wordsId}
+            onChange={words => changePost({ words })}
+          />
         </div>
       )}
       {isClassifier && <ClassChoice value={classify} onChange={setClassify} />}
