@@ -1,6 +1,4 @@
 import { useCreditsStore } from '#/account/useCreditsStore'
-import { tracker } from '#/analytics/tracker'
-import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { readPairs } from '#/domain/runs/model/readPairs'
 import { awaitJob } from '#/domain/runs/start/awaitJob'
 import { appBuildApi } from '#/foundation/api/appBuildApi'
@@ -9,12 +7,12 @@ import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { appImageUrl } from '#/foundation/media/assetUrls'
-import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { waitMediaLoaded } from '#/foundation/media/preloadMedia'
 import { watchUser } from '#/foundation/state/currentUser'
 import { Toast } from '#/foundation/util/Toast'
 import type { Draft, DraftState } from './Draft'
 import { type NotedTest, notedTests, TEST_LIMIT_S } from './notedTests'
+import { reportTestFailure, reportTestResult } from './reportTest'
 import { countTestRun } from './runCounts'
 
 /** The result is shown when its pictures are there, or after this time without them. */
@@ -85,7 +83,10 @@ async function awaitEnd(test: TestRun, event: 'generate_image' | 'node_app_finis
   try {
     const result = await awaitJob(task, event, { limitMs: TEST_LIMIT_S * 1000, lookFor })
     await loadPictures(result)
-    if (isSameUser()) reportResult(appId, result)
+    if (isSameUser()) {
+      reportTestResult(appId, result.imageResp)
+      countTestRun(appId)
+    }
     return { result }
   } catch (problem) {
     if (isSameUser()) reportFailure(test, problem)
@@ -108,32 +109,9 @@ const loadPictures = ({ imageResp }: JobResult) =>
     ),
   )
 
-function reportResult(appId: ApplicationId, { imageResp }: JobResult) {
-  tracker.action.generate_success({
-    short_id: '',
-    imgIds: imageResp.map(({ id = '' }) => id),
-    app_id: appId,
-    generate_location: 'create',
-    origin: 'build',
-    ability_name: IMAGE_ABILITY,
-    entry_point: 'build',
-    object_type: isVideoFileName(imageResp[0]?.image) ? 'video' : 'image',
-    credit: 1,
-    multiple: 1,
-  })
-  countTestRun(appId)
-}
-
 function reportFailure({ task, appId }: TestRun, problem: unknown) {
   logger.error(LogCategory.APP_BUILD, 'A test run has failed', problem)
-  const { msg, message } = problem as { msg?: string; message?: string }
-  tracker.action.generate_failure({
-    failure_reason: msg || message || 'no answer',
-    app_id: appId,
-    ability_name: IMAGE_ABILITY,
-    task_period: 'after_task',
-    trackId: task,
-  })
+  reportTestFailure(appId, task, problem)
   // The credits have come back.
   void useCreditsStore.getState().fetchProperty()
 }

@@ -17,7 +17,9 @@ export const faceSwapTemplateApi = {
     }),
 
   /** `sortType` 203: popular, 1: new. */
-  faceSwapList: (query: PageQuery & { sortType?: 203 | 1; labelId?: Id | '' }): PageReply<FaceSwapTemplate> =>
+  faceSwapList: (
+    query: PageQuery & { sortType?: 203 | 1; labelId?: Id | ''; uniqueId?: string },
+  ): PageReply<FaceSwapTemplate> =>
     httpClient.get({
       url: '/api/resources/v1/template',
       data: { appOrigin: brandConfig.appOrigin, ...query },

@@ -19,7 +19,7 @@ import type { ChatMessage } from '../model/ChatMessage'
 import { chatVisits } from '../store/chatVisits'
 import { useChatStore } from '../store/useChatStore'
 import styles from './PhotoMessage.module.css'
-import { enterPhotoPlace, type PhotoPlace, takePhoto, takePhotoAgain } from './takePhoto'
+import { enterPhotoPlace, type PhotoPlace, photoPlace, takePhoto, takePhotoAgain } from './takePhoto'
 
 const SHOWN_WIDTH = 360
 const SENT_BY_WISH = 21
@@ -50,7 +50,7 @@ export function PhotoMessage({ message }: { message: ChatMessage }) {
   }
 
   function tryAgain() {
-    const place = enterPhotoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
+    const place = photoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
     setAskedAt(place)
     void takePhotoAgain(message, place).finally(() => setAskedAt(undefined))
   }
@@ -129,6 +129,8 @@ function Photo({ message }: { message: ChatMessage }) {
   const shown = cdnImageUrl(isVideo ? joinStaticBase(extra?.cover ?? '') : address, { resize: SHOWN_WIDTH })
 
   function open({ currentTarget }: MouseEvent<HTMLElement>) {
+    // Events count every tap on a picture's card, whatever its state.
+    enterPhotoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
     const { chatbot_id } = chatVisits.get(conversationId)
     const location = extra?.taskType === SENT_BY_WISH ? 'chatbot_send_photo' : 'chatbot_view_image'
     const { x, y, width, height } = currentTarget.getBoundingClientRect()

@@ -50,21 +50,26 @@ export interface PhotoPlace {
   functionType: FunctionType
 }
 
+export const photoPlace = (chatId: Id, location2: string, functionType: FunctionType): PhotoPlace => ({
+  location1: 'chatbot',
+  location2,
+  chatbot_id: chatVisits.get(chatId).chatbot_id,
+  functionType,
+})
+
 /** To be called when the user presses. */
 export function enterPhotoPlace(chatId: Id, location2: string, functionType: FunctionType): PhotoPlace {
-  const { chatbot_id } = chatVisits.get(chatId)
-  const location1 = 'chatbot'
+  const place = photoPlace(chatId, location2, functionType)
+  const { functionType: _, ...locations } = place
   tracker.action.generate_intention({
     ability_name: 'chatbot',
     object_type: 'image',
     generate_location: 'create',
     origin: 'chatbot',
-    location1,
-    location2,
-    chatbot_id,
+    ...locations,
     ...searchProps(false),
   })
-  return { location1, location2, chatbot_id, functionType }
+  return place
 }
 
 /** Answers whether the picture is being made. The user knows why, if it isn't. */

@@ -37,7 +37,7 @@ export function PictureWish({ draft, sizeId, onMake }: PictureWishProps) {
     // The keyboard would lie over the picture to come.
     fieldRef.current?.blur()
     reportPicturePress(draft)
-    void makeWish(sizeId)
+    void makeWish(draft.getState().app.id, sizeId)
     onMake()
   }
 

@@ -1,9 +1,11 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
+import { reportTestFailure, reportTestResult } from '#/domain/build/reportTest'
+import { countTestRun } from '#/domain/build/runCounts'
 import { type Result, readResult } from '#/domain/runs/model/readResult'
 import { awaitJob } from '#/domain/runs/start/awaitJob'
 import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
-import type { TraceId } from '#/foundation/api/records/common'
+import type { ApplicationId, TraceId } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import { workApi } from '#/foundation/api/workApi'
@@ -52,12 +54,15 @@ const readWorks = (works: ResultImage[]) => works.map(work => readResult(work))
 const requestPage = (lastValue = '') =>
   workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' })
 
-/** Makes a picture of the wish. It joins the others, also if nobody looks at them any more. */
-export async function makeWish(sizeId: SizeId): Promise<void> {
+/** Makes a picture of the wish, for this app. It joins the others, also if nobody looks at them any more. */
+export async function makeWish(appId: ApplicationId, sizeId: SizeId): Promise<void> {
   const { wish, making } = get()
   if (making || !wish.trim()) return
   set({ making: { sizeId, since: Date.now() }, isMade: false })
-  await followRun(startPicture(wish, sizeId, watchForPicture()), answer => void receive(answer, wish, sizeId))
+  await followRun(
+    startPicture(wish, sizeId, watchForPicture()),
+    answer => void receive(answer, { appId, wish, sizeId }),
+  )
 }
 
 /** Finds the next picture made from words; nothing while the earlier ones aren't known. */
@@ -70,7 +75,12 @@ function watchForPicture() {
   return async () => (await requestPage()).data.list.find(isNew)
 }
 
-async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promise<void> {
+interface Wish extends Pick<Making, 'sizeId'> {
+  appId: ApplicationId
+  wish: string
+}
+
+async function receive({ task }: RunAnswer, { appId, wish, sizeId }: Wish): Promise<void> {
   const isSameUser = watchUser()
   // After a purchase it has begun by itself.
   set({ making: task ? { sizeId, since: Date.now() } : undefined })
@@ -78,6 +88,8 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
   try {
     const { imageResp } = await awaitJob(task, 'generate_image', { lookFor: () => findResult(task) })
     if (!isSameUser()) return
+    reportTestResult(imageResp[0]?.appId ?? '', imageResp, 'remix_t2i')
+    countTestRun(appId)
     const { works, wish: present } = get()
     const made = readWorks(imageResp.filter(({ id }) => id))
     set({
@@ -88,6 +100,7 @@ async function receive({ task }: RunAnswer, wish: string, sizeId: SizeId): Promi
   } catch (error) {
     if (!isSameUser()) return
     logger.error(LogCategory.REMIX, 'A picture could not be made from words', error)
+    reportTestFailure('', task, error)
     Toast.error(errorText(error))
   } finally {
     if (isSameUser()) set({ making: undefined })

@@ -1,11 +1,10 @@
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
-import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { ONLY_ME } from '#/domain/apps/model/appAudience'
 import { getUserLevel } from '#/domain/apps/remix/getUserLevel'
+import { appResult } from '#/domain/build/appResult'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { publishApp } from '#/domain/build/publishApp'
 import { findItem } from '#/domain/forms/model/FormItem'
-import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { Id } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { appFacts } from '../remixFacts'
@@ -34,13 +33,13 @@ export async function publishRemix(draft: FormDraft, publishing: Publishing): Pr
 }
 
 function describe(draft: FormDraft, permission: Permission, origin: string) {
-  const makesVideo = findItem(draft.getState().content, 'videoGen') !== undefined
+  const { content } = draft.getState()
   return {
     filter_level: appFacts(draft).filter_level,
-    app_result: makesVideo ? StudioTool.VideoGenerate : IMAGE_ABILITY,
+    app_result: appResult(content),
     build_from: 'remix',
     user_level: getUserLevel(useUserBehaviorStore.getState()),
-    is_ai_video: makesVideo ? 1 : undefined,
+    is_ai_video: findItem(content, 'videoGen') && 1,
     origin,
     filter_permission_status: PERMISSIONS[permission].status,
   }

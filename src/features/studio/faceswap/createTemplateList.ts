@@ -1,3 +1,4 @@
+import { getShortUUID } from '#/analytics/visitor/visitorIds'
 import { createLabelledList } from '#/domain/apps/lists/createLabelledList'
 import { capabilityApi } from '#/foundation/api/capabilityApi'
 import { faceSwapTemplateApi } from '#/foundation/api/faceSwapTemplateApi'
@@ -13,7 +14,7 @@ export function createTemplateList(firstIds: Id[] = []) {
     request: async ({ source, labelId, ...query }) => {
       const isStart = !labelId && !query.lastValue
       const [reply, first] = await Promise.all([
-        faceSwapTemplateApi.faceSwapList({ ...query, ...(labelId && { labelId }) }),
+        faceSwapTemplateApi.faceSwapList({ ...query, ...(labelId && { labelId }), uniqueId: getShortUUID() }),
         isStart && firstIds.length > 0 ? fetchThese(firstIds) : [],
       ])
       // Repeated ones fall out of the list by themselves.

@@ -1,10 +1,11 @@
+import { appResult } from '#/domain/build/appResult'
 import type { Draft } from '#/domain/build/Draft'
 import type { FormDraft } from '#/domain/build/form/formDraft'
 import { openPublished } from '#/domain/build/openPublished'
 import { publishApp } from '#/domain/build/publishApp'
 import { tellUnpublished } from '#/domain/build/tellUnpublished'
 import type { WorkflowDraft } from '#/domain/build/workflow/workflowDraft'
-import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import { findItem } from '#/domain/forms/model/FormItem'
 import type { Result } from '#/domain/runs/model/readResult'
 import type { PublishBody } from '#/foundation/api/records/apps'
 
@@ -39,16 +40,10 @@ export async function publishFromEditor(
 function describe(draft: FormDraft | WorkflowDraft) {
   const { app, content } = draft.getState()
   const items = Array.isArray(content) ? content : []
-  const makesVideo = findItem(items, 'videoGen') !== undefined
   return {
-    app_result: resultOf(items, makesVideo),
+    app_result: appResult(items),
     build_from: app.forkFromId ? 'fork' : 'scratch',
-    is_ai_video: makesVideo ? 1 : undefined,
+    is_ai_video: findItem(items, 'videoGen') && 1,
     origin: 'build',
   }
-}
-
-function resultOf(items: FormItem[], makesVideo: boolean): string {
-  if (makesVideo || findItem(items, 'video')) return 'ai_video'
-  return findItem(items, 'faceSwap') ? 'faceswap' : 'orvo'
 }
