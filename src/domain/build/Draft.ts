@@ -115,6 +115,8 @@ export interface DraftKind<Content> {
   toRunForm: (content: Content, app: OpenApp) => FormItem[]
   /** The shape of what a test run will bring. */
   resultShape: (state: Pick<DraftState<Content>, 'content' | 'runForm'>) => { width: number; height: number }
+  /** About how long a test run takes, where that depends on the content. */
+  guessSeconds?: (content: Content) => number
   /** Whether results of the earlier content say nothing about the present one. */
   needsTest: (earlier: Content, present: Content, run?: WorkflowRun) => boolean
   /** Brings up to date what follows from other parts of the content. */

@@ -28,6 +28,7 @@ export function TestResults<Content>({ draft, ref, className }: TestResultsProps
   const test = useStore(draft, state => state.test)
   const works = useStore(draft, state => state.works.items)
   const { width, height } = useStore(draft, useShallow(draft.kind.resultShape))
+  const seconds = useStore(draft, ({ content }) => draft.kind.guessSeconds?.(content) ?? USUAL_S)
   const [latest] = works
   if (!test && !latest) return null
 
@@ -45,7 +46,7 @@ export function TestResults<Content>({ draft, ref, className }: TestResultsProps
       {test ? (
         <div className={styles.place} style={{ '--ratio': width / height } as CSSProperties}>
           {test.isRunning ? (
-            <GeneratingOverlay time={timeOf(test.since)} generateDisabled={false} />
+            <GeneratingOverlay time={timeOf(test.since, seconds)} generateDisabled={false} />
           ) : (
             <FailedRun code={codeOf(test.problem)} />
           )}
@@ -57,8 +58,8 @@ export function TestResults<Content>({ draft, ref, className }: TestResultsProps
   )
 }
 
-const timeOf = (since: Ms) => ({
+const timeOf = (since: Ms, seconds: number) => ({
   startDate: String(since),
-  actualDisplayTime: USUAL_S,
-  originalEstimatedTime: USUAL_S,
+  actualDisplayTime: seconds,
+  originalEstimatedTime: seconds,
 })

@@ -1,5 +1,6 @@
 import { deriveConsumeItems } from '#/domain/forms/model/deriveConsumeItems'
 import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
+import { guessRunSeconds } from '#/domain/workflows/model/guessRunSeconds'
 import { inputFormItems } from '#/domain/workflows/model/inputFormItems'
 import { markNodeControls } from '#/domain/workflows/model/markNodeControls'
 import { placeNodes } from '#/domain/workflows/model/placeNodes'
@@ -42,6 +43,7 @@ export const workflowKind: DraftKind<FlowGraph> = {
     nodeInfo: findMovedResult(content, run) ?? { sourceImageId: '', targetImageId: '' },
   }),
   toRunForm: ({ nodes }) => deriveConsumeItems(inputFormItems(nodes.map(({ data }) => data))),
+  guessSeconds: guessRunSeconds,
   resultShape: ({ content }) => shapeOf(indexFlowNodes(content.nodes).finalNode),
   needsTest: (earlier, present, run) =>
     !isTestedAlike(earlier, present) && findMovedResult(present, run) === undefined,

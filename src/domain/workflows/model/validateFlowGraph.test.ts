@@ -5,6 +5,7 @@ import english from '../../../../translations/en-US.json'
 import { changeNodeMarkFinal } from './changeGraph'
 import { createFlowNode } from './createFlowNode'
 import { createFlow } from './flow.fixture'
+import { guessRunSeconds } from './guessRunSeconds'
 import { InputNodeType } from './nodeTypes'
 import { getPossibleOutputs, validateFlowGraph } from './validateFlowGraph'
 
@@ -32,6 +33,12 @@ describe('a workflow', () => {
     const made = (graph: ReturnType<typeof flow>) => getPossibleOutputs(graph).map(({ id }) => id)
     expect(made(flow('film'))).toEqual(['film', 'picture'])
     expect(made(flow('picture', 'writer > picture'))).toEqual(['picture', 'writer'])
+  })
+
+  it('takes as long as all that follows each other on the way to its result', () => {
+    expect([flow('picture'), flow('picture', 'writer > picture'), flow('film')].map(guessRunSeconds)).toEqual(
+      [11, 14, 25],
+    )
   })
 })
 

@@ -38,34 +38,41 @@ export function WorkflowBuilder({ appId }: { appId?: ApplicationId | ShortId }) 
   const { draft, failure, isUpgrading, retry } = useOpenDraft(workflowKind, { appId, address: '/build-flow' })
   if (!draft && !failure) return <WorkflowBuilderOutline isUpgrading={isUpgrading} />
   return (
-    <div className={styles.page}>
-      <EditorBar
-        start={
-          <>
-            <WayHome />
-            {draft && <AppNameField draft={draft} />}
-          </>
-        }
-        end={
-          draft && (
+    <BoardViewProvider>
+      <div className={styles.page}>
+        <EditorBar
+          start={
             <>
-              <SaveMark draft={draft} />
-              <PublishButton draft={draft} />
-              <i className={styles.rule} />
+              <WayHome />
+              {draft && <AppNameField draft={draft} />}
             </>
-          )
-        }
-      />
-      {failure && <EditorFailure reason={failure} onRetry={retry} />}
-      {draft && (
-        <WorkflowDraftContext value={draft}>
-          <BoardViewProvider>
+          }
+          end={
+            draft && (
+              <>
+                <SaveMark draft={draft} />
+                <PublishWorkflow draft={draft} />
+                <i className={styles.rule} />
+              </>
+            )
+          }
+        />
+        {failure && <EditorFailure reason={failure} onRetry={retry} />}
+        {draft && (
+          <WorkflowDraftContext value={draft}>
             <OpenWorkflow draft={draft} />
-          </BoardViewProvider>
-        </WorkflowDraftContext>
-      )}
-    </div>
+          </WorkflowDraftContext>
+        )}
+      </div>
+    </BoardViewProvider>
   )
+}
+
+/** The settings of a node give way where the app has to be tried first. */
+function PublishWorkflow({ draft }: { draft: WorkflowDraft }) {
+  const view = useBoardView()
+  const showPreview = () => view.setState({ nodeId: undefined, isCanvasWhole: false })
+  return <PublishButton draft={draft} showPreview={showPreview} />
 }
 
 function OpenWorkflow({ draft }: { draft: WorkflowDraft }) {

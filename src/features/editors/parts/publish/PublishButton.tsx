@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom'
 import { useStore } from 'zustand'
 import { loggingEvent } from '#/analytics/loggingEvent'
 import type { FormDraft } from '#/domain/build/form/formDraft'
@@ -13,8 +14,14 @@ import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import styles from './PublishButton.module.css'
 import { pointAtTry } from './pointAtTry'
 
+interface PublishButtonProps {
+  draft: FormDraft | WorkflowDraft
+  /** Brings back the preview, where something else stands in its place. */
+  showPreview?: () => void
+}
+
 /** Leads to publishing, or says the one thing that is missing before. */
-export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
+export function PublishButton({ draft, showPreview }: PublishButtonProps) {
   const obstacle = useStore(draft, publishObstacle)
   // What is missing is on its way.
   const isComing = useStore(draft, state => state.test?.isRunning === true) && obstacle === 'noWorks'
@@ -34,7 +41,10 @@ export function PublishButton({ draft }: { draft: FormDraft | WorkflowDraft }) {
       void loggingEvent('app_publish_click', { appid: shortId, app_id: id, forkFromId, type })
     }
     if (!text) return openStack(PopupId.PublishApp, { draft })
-    if (obstacle === 'noWorks' && !isComing) pointAtTry()
+    if (obstacle === 'noWorks' && !isComing) {
+      flushSync(() => showPreview?.())
+      pointAtTry()
+    }
     Toast.info(text)
   }
 
