@@ -5,6 +5,7 @@ export function findBarriers(
   colours: Colour[],
   width: number,
   isStart: (place: { x: number; y: number }) => boolean,
+  leap = 1,
 ): Float32Array {
   const result = new Float32Array(colours.length)
   for (let channel = 0; channel < 3; channel++) {
@@ -24,12 +25,14 @@ export function findBarriers(
       for (let step = 0; step < value.length; step++) {
         const pixel = pass % 2 ? value.length - 1 - step : step
         const x = pixel % width
-        if (pass % 2) {
-          if (x < width - 1) visit(pixel, pixel + 1)
-          if (pixel + width < value.length) visit(pixel, pixel + width)
-        } else {
-          if (x > 0) visit(pixel, pixel - 1)
-          if (pixel >= width) visit(pixel, pixel - width)
+        for (let far = 1; far <= leap; far++) {
+          if (pass % 2) {
+            if (x < width - far) visit(pixel, pixel + far)
+            if (pixel + width * far < value.length) visit(pixel, pixel + width * far)
+          } else {
+            if (x >= far) visit(pixel, pixel - far)
+            if (pixel >= width * far) visit(pixel, pixel - width * far)
+          }
         }
       }
     for (let pixel = 0; pixel < value.length; pixel++) result[pixel] += cost[pixel]

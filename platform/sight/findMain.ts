@@ -21,7 +21,7 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
   const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
   if (share < LEAST_SHARE || (thing ? !thing.isPerson : await isOnPaper(raster))) {
-    const found = await findThing(raster, thing)
+    const found = await findThing(raster, thing, seen.figure)
     if (found) return { ...outline({ raster, seen }, found.figure), thing, isOpen: found.isOpen }
     if (share < LEAST_SHARE) return { raster, seen }
   }
@@ -32,7 +32,7 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 export async function findAnimal(photo: Photo): Promise<Photo> {
   if (photo.seen.faces.length) return photo
   const thing = chooseThing(await findThings(photo.raster, openNet('things').weights), photo.raster)
-  const found = thing?.isAnimal ? await findThing(photo.raster, thing) : undefined
+  const found = thing?.isAnimal ? await findThing(photo.raster, thing, photo.seen.figure) : undefined
   return found ? outline(photo, found.figure) : photo
 }
 

@@ -2,8 +2,9 @@ import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import { type Colour, collectGroups, distance, toColour } from './colourGroups'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
-import { CYCLES, type Frame, guessThing } from './guessThing'
+import { AIRY, CYCLES, type Frame, guessThing } from './guessThing'
 import { leaveGaps } from './leaveGaps'
+import { lookCloser } from './lookCloser'
 import { modelColours } from './modelColours'
 import { fillHoles, flood, keepMain } from './pieces'
 import { blurPlane } from './plane/blurPlane'
@@ -28,7 +29,11 @@ export async function isOnPaper(photo: Raster): Promise<boolean> {
 const PAPER = 96
 
 /** The outline of an animal or a thing, which lies in `frame` if that is known; nothing where nothing stands out. */
-export async function findThing(photo: Raster, found?: Frame): Promise<FoundShape | undefined> {
+export async function findThing(
+  photo: Raster,
+  found?: Frame,
+  seen?: Float32Array,
+): Promise<FoundShape | undefined> {
   const scale = LONG_SIDE / Math.max(photo.width, photo.height)
   const size = {
     width: Math.max(8, Math.round(photo.width * scale)),
@@ -46,7 +51,7 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
     ? alone.map(value => 0.06 + 0.88 * value)
     : open
       ? open.map(value => 0.2 + 0.6 * value)
-      : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width)
+      : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width, seen)
   const cut = cutAlongEdges(colours, width)
   const weight = CYCLES.includes(frame?.kind ?? -1) ? 0.18 : 0.045
   let mask = guess
@@ -72,12 +77,13 @@ export async function findThing(photo: Raster, found?: Frame): Promise<FoundShap
   }
   const main = keepMain(mask, width)
   if (!main || !(frame || alone || open || standsAlone(main, width))) return undefined
-  const whole = fillHoles(main, width)
+  if (open) return { figure: refine(photo, small, fillHoles(main, width)), isOpen: true }
   const hasGaps = !alone && !frame?.isPerson && frame?.kind === PERSON
-  return {
-    figure: refine(photo, small, hasGaps ? leaveGaps(whole, own, width) : whole),
-    isOpen: Boolean(open),
-  }
+  const coarse = hasGaps ? leaveGaps(fillHoles(main, width), own, width) : main
+  const kind = frame?.isAnimal ? 'animal' : AIRY.includes(frame?.kind ?? -1) ? 'airy' : 'solid'
+  const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
+  const closer = await lookCloser(photo, size, coarse, likely, kind)
+  return { figure: refine(photo, closer.small, closer.figure), isOpen: false }
 }
 
 /** Around its edges a photo of a thing on paper has one colour. */

@@ -1,9 +1,11 @@
 import type { Raster } from '../pictures/kit/Raster'
 import type { Colour } from './colourGroups'
+import { cutPlane } from './cutRaster'
 import { findBarriers } from './findBarriers'
 import { lookTwice, SQUARE } from './findPeople'
 import { runNet } from './nets/runNet'
 import { openNet } from './openNet'
+import { resizePlane, type Size } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import type { Box } from './Seen'
 
@@ -23,6 +25,7 @@ export async function guessThing(
   frame: Frame,
   colours: Colour[],
   width: number,
+  figure?: Float32Array,
 ): Promise<Float32Array> {
   const [right, bottom] = [frame.x + frame.width, frame.y + frame.height]
   const x = Math.max(0, Math.floor(frame.x - frame.width * MARGIN))
@@ -34,7 +37,8 @@ export async function guessThing(
     height: Math.min(photo.height, Math.ceil(bottom + frame.height * MARGIN)) - y,
   }
   const { steps, weights } = openNet('people')
-  const seen = await lookTwice(photo, part, square => runNet(square, steps, weights))
+  const close = await lookTwice(photo, part, square => runNet(square, steps, weights))
+  const seen = figure ? agree(close, cutPlane(figure, photo, part), part) : close
   // Where it sees next to nothing, it doesn't know such things.
   const trust = rise(0.12, 0.32, seen.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.length)
   const step = photo.width / width
@@ -44,8 +48,11 @@ export async function guessThing(
     row * step < part.y ||
     column * step >= part.x + part.width ||
     row * step >= part.y + part.height
-  const barriers = findBarriers(colours, width, place =>
-    isWhole ? !place.x || !place.y || place.x === width - 1 : isOutside(place.x, place.y),
+  const barriers = findBarriers(
+    colours,
+    width,
+    place => (isWhole ? !place.x || !place.y || place.x === width - 1 : isOutside(place.x, place.y)),
+    frame.kind === CHAIR ? LEAP : 1,
   )
   const within = barriers.filter((_, pixel) => !isOutside(pixel % width, Math.floor(pixel / width)))
   const calm = Math.min(MOST_CALM, split(within))
@@ -72,6 +79,16 @@ export async function guessThing(
   })
 }
 
+/** From further away the net sees less, but knows better what is grass. */
+function agree(close: Float32Array, far: Float32Array, part: Size): Float32Array {
+  const again = resizePlane(far, part, SQUARE)
+  const sum = (plane: Float32Array) => plane.reduce((all, value) => all + value, 0)
+  const common = sum(close.map((value, at) => Math.min(value, again[at])))
+  return common < LEAST_COMMON * sum(close) ? close : close.map((value, at) => Math.sqrt(value * again[at]))
+}
+
+const LEAST_COMMON = 0.5
+
 /** The middle of a box belongs to the thing rather than its corners. */
 function guessInside({ x, y, width, height }: Box, column: number, row: number): number {
   const [across, down] = [Math.abs(((column - x) / width) * 2 - 1), Math.abs(((row - y) / height) * 2 - 1)]
@@ -79,6 +96,8 @@ function guessInside({ x, y, width, height }: Box, column: number, row: number):
 }
 
 const CHAIR = 56
+/** The floor goes on behind the legs of a chair. */
+const LEAP = 4
 /** Backs of chairs are as smooth as the wall behind them; below one looks through between the legs. */
 function findLeast(parts: Box[], row: number): number {
   if (parts.length < 2) return -1
@@ -88,6 +107,8 @@ function findLeast(parts: Box[], row: number): number {
 
 /** Bicycles and motorbikes. */
 export const CYCLES = [1, 3]
+/** What stands on wheels, legs or slats that one looks through: these, benches and chairs. */
+export const AIRY = [...CYCLES, 13, CHAIR]
 
 /** Seen from the side they have a wheel in each lower corner, and the rest lies above and between. */
 function guessWheels({ x, y, width, height }: Frame, column: number, row: number): number {

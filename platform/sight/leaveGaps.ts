@@ -83,7 +83,7 @@ function spreadGround(figure: Float32Array, colours: Colour[], width: number): (
 }
 
 /** How much colours change on the way out of a gap into the thing. */
-function measureEdge(gap: Uint8Array, figure: Float32Array, colours: Colour[], width: number): number {
+export function measureEdge(gap: Uint8Array, figure: Float32Array, colours: Colour[], width: number): number {
   const changes: number[] = []
   for (let pixel = 0; pixel < gap.length; pixel++) {
     if (!gap[pixel]) continue

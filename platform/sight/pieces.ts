@@ -62,3 +62,27 @@ export function fillHoles(mask: Float32Array, width: number): Float32Array {
   const outside = flood(edge, width, mask.length, pixel => mask[pixel] < 0.5)
   return mask.map((value, pixel) => (value >= 0.5 || !outside[pixel] ? 1 : 0))
 }
+
+/** The pixels of each piece that hangs together within what `isIn` allows. */
+export function listPieces(width: number, length: number, isIn: (pixel: number) => boolean): number[][] {
+  const done = new Uint8Array(length)
+  const pieces: number[][] = []
+  for (let start = 0; start < length; start++) {
+    if (done[start] || !isIn(start)) continue
+    const piece = [start]
+    done[start] = 1
+    for (const pixel of piece) {
+      const x = pixel % width
+      const near = [pixel - width, pixel + width]
+      if (x > 0) near.push(pixel - 1)
+      if (x < width - 1) near.push(pixel + 1)
+      for (const next of near) {
+        if (next < 0 || next >= length || done[next] || !isIn(next)) continue
+        done[next] = 1
+        piece.push(next)
+      }
+    }
+    pieces.push(piece)
+  }
+  return pieces
+}
