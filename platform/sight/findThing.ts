@@ -2,7 +2,7 @@ import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import { type Colour, collectGroups, distance, toColour } from './colourGroups'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
-import { AIRY, CYCLES, type Frame, guessThing } from './guessThing'
+import { CYCLES, type Frame, guessThing } from './guessThing'
 import { leaveGaps } from './leaveGaps'
 import { lookCloser } from './lookCloser'
 import { modelColours } from './modelColours'
@@ -80,11 +80,14 @@ export async function findThing(
   if (open) return { figure: refine(photo, small, fillHoles(main, width)), isOpen: true }
   const hasGaps = !alone && !frame?.isPerson && frame?.kind === PERSON
   const coarse = hasGaps ? leaveGaps(fillHoles(main, width), own, width) : main
-  const kind = frame?.isAnimal ? 'animal' : AIRY.includes(frame?.kind ?? -1) ? 'airy' : 'solid'
+  const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
   const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
-  const closer = await lookCloser(photo, size, coarse, likely, kind)
+  const closer = await lookCloser(photo, size, coarse, likely, manner)
   return { figure: refine(photo, closer.small, closer.figure), isOpen: false }
 }
+
+/** One looks through between the spokes of bicycles and motorbikes, and the legs of benches and chairs. */
+const MANNERS: Record<number, 'wheels' | 'airy'> = { 1: 'wheels', 3: 'wheels', 13: 'airy', 56: 'airy' }
 
 /** Around its edges a photo of a thing on paper has one colour. */
 const ONE_COLOUR = { near: 16, share: 0.82 }

@@ -107,8 +107,6 @@ function findLeast(parts: Box[], row: number): number {
 
 /** Bicycles and motorbikes. */
 export const CYCLES = [1, 3]
-/** What stands on wheels, legs or slats that one looks through: these, benches and chairs. */
-export const AIRY = [...CYCLES, 13, CHAIR]
 
 /** Seen from the side they have a wheel in each lower corner, and the rest lies above and between. */
 function guessWheels({ x, y, width, height }: Frame, column: number, row: number): number {

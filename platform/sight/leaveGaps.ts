@@ -8,7 +8,7 @@ const REACH = 0.4
 const NEAR = 20
 const HUE = 0.94
 const DEEPER = 3
-const SHADE = { least: 0.3, most: 1.45 }
+const SHADE = { least: 0.2, most: 1.45 }
 const COLOURFUL = 0.3
 const PALE = 14
 /** Of the thing's size: smaller places are reflections, larger ones the thing itself. */

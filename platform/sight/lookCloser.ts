@@ -15,9 +15,11 @@ import { rise } from './plane/rise'
 type Manner = { habit: number; guess: number; colour: number; leak: number }
 
 const MANNERS = {
-  animal: { habit: 0.12, guess: 0.5, colour: 0.4, leak: 0.7 },
+  animal: { habit: 0.12, guess: 0.5, colour: 0.4, leak: 0.4 },
   /** One looks through between legs and spokes. */
   airy: { habit: 0.3, guess: 0.3, colour: 0.6, leak: 0.7 },
+  /** Of a bicycle only the rough shape is guessed. */
+  wheels: { habit: 0.4, guess: 0.1, colour: 0.6, leak: 0.7 },
   solid: { habit: 0.3, guess: 0.2, colour: 0.4, leak: 0.5 },
 } satisfies Record<string, Manner>
 
@@ -39,7 +41,7 @@ export async function lookCloser(
   guess: Float32Array,
   kind: keyof typeof MANNERS,
 ): Promise<{ small: Raster; figure: Float32Array }> {
-  const manner = MANNERS[kind]
+  const manner = { ...MANNERS[kind], ...JSON.parse(process.env.M ?? '{}') }
   const scale = LONG_SIDE / Math.max(photo.width, photo.height)
   const size = {
     width: Math.max(8, Math.round(photo.width * scale)),
@@ -56,21 +58,22 @@ export async function lookCloser(
     const trust = value > 0.5 ? rise(0.4, 0.8, likely[pixel]) : 1
     return manner.habit * trust * lean(value) + manner.guess * lean(likely[pixel])
   })
+  const leastSure = kind === 'wheels' ? 1 : 0.3
   const compare = compareNearby(colours, width, width * REACH, manner.leak)
   const cut = cutAlongEdges(colours, width)
   let mask = before
   let found = likely
   for (let round = 0; round < ROUNDS; round++) {
     found = compare(
-      mask.map((value, pixel) => (value > 0.5 ? 0.3 + 0.7 * rise(0.45, 0.85, likely[pixel]) : 0)),
+      mask.map((value, pixel) => (value > 0.5 ? leastSure + (1 - leastSure) * rise(0.45, 0.85, likely[pixel]) : 0)),
       mask.map((value, pixel) => (value > 0.5 ? 0 : rise(0.55, 0.2, likely[pixel]))),
     )
     mask = cut(
       leanings.map((value, pixel) => value + manner.colour * Math.min(MOST, Math.max(-MOST, found[pixel]))),
     )
   }
-  const kept = dropScraps(mask, width)
-  if (kind === 'airy') return { small, figure: kept }
+  const kept = dropScraps(mask, before, width)
+  if (kind === 'airy' || kind === 'wheels') return { small, figure: kept }
   return {
     small,
     figure: closeHoles(kept, colours, width, pixel => likely[pixel] > 0.4 && found[pixel] > LIKE_GROUND),
@@ -111,14 +114,17 @@ function lean(value: number): number {
 }
 
 /** Thin parts belong to a figure as long as they touch it; scraps around it do not. */
-function dropScraps(mask: Float32Array, width: number): Float32Array {
+function dropScraps(mask: Float32Array, before: Float32Array, width: number): Float32Array {
   const isIn = (pixel: number) => mask[pixel] > 0.5
   const touches = (pixel: number) =>
     isIn(pixel) || ((isIn(pixel - 1) || isIn(pixel + 1)) && (isIn(pixel - width) || isIn(pixel + width)))
   const pieces = listPieces(width, mask.length, touches)
   const least = Math.max(...pieces.map(piece => piece.length)) * LEAST_PIECE
   const result = new Float32Array(mask.length)
-  for (const piece of pieces) if (piece.length > least) for (const pixel of piece) result[pixel] = mask[pixel]
+  for (const piece of pieces) {
+    if (piece.length < least || !piece.some(pixel => before[pixel] > 0.5)) continue
+    for (const pixel of piece) result[pixel] = mask[pixel]
+  }
   return result
 }
 
