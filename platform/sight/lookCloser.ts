@@ -65,7 +65,9 @@ export async function lookCloser(
   let found = likely
   for (let round = 0; round < ROUNDS; round++) {
     found = compare(
-      mask.map((value, pixel) => (value > 0.5 ? leastSure + (1 - leastSure) * rise(0.45, 0.85, likely[pixel]) : 0)),
+      mask.map((value, pixel) =>
+        value > 0.5 ? leastSure + (1 - leastSure) * rise(0.45, 0.85, likely[pixel]) : 0,
+      ),
       mask.map((value, pixel) => (value > 0.5 ? 0 : rise(0.55, 0.2, likely[pixel]))),
     )
     mask = cut(
