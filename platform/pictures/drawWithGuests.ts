@@ -1,5 +1,5 @@
 import { colourPhoto } from '../sight/colourise'
-import { findAnimal } from '../sight/findMain'
+import { findSubject } from '../sight/findMain'
 import { openPhoto } from '../sight/openPhoto'
 import { drawPicture } from './drawPicture'
 import type { PictureRequest } from './Sketch'
@@ -7,7 +7,7 @@ import type { PictureRequest } from './Sketch'
 /** Runs where photos can be looked at: whoever is in them comes into the picture. */
 export function drawWithGuests(request: PictureRequest): Promise<Uint8Array> {
   return drawPicture(request, {
-    lookAt: async file => findAnimal(await openPhoto(file)),
+    lookAt: async file => findSubject(await openPhoto(file)),
     colour: colourPhoto,
   })
 }

@@ -3,7 +3,7 @@ import { findThing, isOnPaper } from './findThing'
 import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
-import { resizePlane } from './plane/resizePlane'
+import { resizePlane, type Size } from './plane/resizePlane'
 import type { Photo, Seen } from './Seen'
 
 /** A photo with the outline of what it is about, and what that is if the net for things knows it. */
@@ -28,12 +28,25 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
   return { raster, seen: keepWhole(seen) }
 }
 
-/** The same for animals alone: rooms and landscapes stay as they are, and so does whoever turns away. */
-export async function findAnimal(photo: Photo): Promise<Photo> {
-  if (photo.seen.faces.length) return photo
-  const thing = chooseThing(await findThings(photo.raster, openNet('things').weights), photo.raster)
-  const found = thing?.isAnimal ? await findThing(photo.raster, thing, photo.seen.figure) : undefined
-  return found ? outline(photo, found.figure) : photo
+/** The same for what can stand in another picture: rooms and streets stay as they are, and so does whoever turns away. */
+export async function findSubject(photo: Photo): Promise<Photo> {
+  const { raster, seen } = photo
+  if (seen.faces.length) return photo
+  const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
+  const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
+  const found = isSubject ? await findThing(raster, thing, seen.figure) : undefined
+  return found && !found.isOpen ? outline(photo, found.figure) : photo
+}
+
+/** Benches, and whatever stands in rooms, from chairs to fridges, without what lies on tables. */
+const isFurniture = (kind: number) => kind === 13 || (kind >= 56 && kind <= 62) || (kind >= 68 && kind <= 72)
+const LEAST_FILLED = { thing: 0.2, furniture: 0.35 }
+
+function fillsPhoto({ kind, isAnimal, parts, width, height }: ChosenThing, photo: Size): boolean {
+  const share = (width * height) / (photo.width * photo.height)
+  if (!isFurniture(kind)) return isAnimal || share > LEAST_FILLED.thing
+  // Several chairs are a room.
+  return parts.length === 1 && share > LEAST_FILLED.furniture
 }
 
 const outline = ({ raster, seen }: Photo, figure: Float32Array): Photo => ({

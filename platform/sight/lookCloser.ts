@@ -41,7 +41,7 @@ export async function lookCloser(
   guess: Float32Array,
   kind: keyof typeof MANNERS,
 ): Promise<{ small: Raster; figure: Float32Array }> {
-  const manner = { ...MANNERS[kind], ...JSON.parse(process.env.M ?? '{}') }
+  const manner = MANNERS[kind]
   const scale = LONG_SIDE / Math.max(photo.width, photo.height)
   const size = {
     width: Math.max(8, Math.round(photo.width * scale)),
@@ -75,6 +75,8 @@ export async function lookCloser(
     )
   }
   const kept = dropScraps(mask, before, width)
+  // Whatever has the colours of its ground all over is told from it by the coarse outline alone.
+  if (measure(kept) < measure(before) * LEAST_LEFT) return { small, figure: fillHoles(before, width) }
   if (kind === 'airy' || kind === 'wheels') return { small, figure: kept }
   return {
     small,
@@ -107,8 +109,10 @@ const LIKE_GROUND = -2.5
 /** Of the photo: smaller holes are reflections and eyes. */
 const LEAST_HOLE = 0.0008
 const LEAST_EDGE = 60
-
 const OUTSIDE = -9
+const LEAST_LEFT = 0.35
+
+const measure = (mask: Float32Array) => mask.reduce((sum, value) => sum + value, 0)
 
 function lean(value: number): number {
   const share = Math.min(0.95, Math.max(0.05, value))

@@ -76,17 +76,32 @@ async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | unde
   const [right, bottom] = [box.x + box.width, box.y + box.height]
   const [slackX, slackY] = [width * 0.012, height * 0.012]
   const isRounded = figure !== seen.figure
+  const isCut = (side: 'x' | 'y', at: number) =>
+    seen.faces.length > 0 ||
+    measureCut(figure, width, side, at) > LEAST_CUT * (side === 'x' ? box.height : box.width)
   const ends = {
-    left: isRounded || box.x < slackX,
-    right: isRounded || right > width - slackX,
-    top: isRounded || box.y < slackY,
-    bottom: isRounded || bottom > height - slackY,
+    left: isRounded || (box.x < slackX && isCut('x', 0)),
+    right: isRounded || (right > width - slackX && isCut('x', width - 1)),
+    top: isRounded || (box.y < slackY && isCut('y', 0)),
+    bottom: isRounded || (bottom > height - slackY && isCut('y', height - 1)),
   }
   const [sheet, rim] = await Promise.all([
     cutSheet(raster, figure, seen.fine, box),
     cutRim(figure, width, box),
   ])
   return { sheet, rim, box, ends }
+}
+
+/** Things that only touch the edge of their photo are whole. */
+const LEAST_CUT = 0.12
+
+/** How many pixels of a column (x) or a row (y) belong to the figure. */
+function measureCut(figure: Float32Array, width: number, side: 'x' | 'y', at: number): number {
+  const height = figure.length / width
+  let count = 0
+  for (let place = 0; place < (side === 'x' ? height : width); place++)
+    if (figure[side === 'x' ? place * width + at : at * width + place] > 0.5) count++
+  return count
 }
 
 /** Along its outline a figure carries the colours of what was behind it. Those further in take their place. */

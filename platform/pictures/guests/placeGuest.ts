@@ -17,6 +17,10 @@ type Wishes = {
   x?: number
   /** Where things stand that have no face, and people who are in the photo from head to toe. */
   ground?: number
+  /** Things hang in the middle, as on a poster. */
+  isHung?: boolean
+  /** Things and animals stand in the place behind them. */
+  hasShadow?: boolean
 }
 
 type Sheet = Pick<Scene, 'pen' | 'width' | 'height'>
@@ -32,6 +36,7 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   // An animal so close that it has no outline fills the picture, too.
   if (!heads.length && ends.left && ends.right && ends.top) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
+  if (wishes.hasShadow && !heads.length && !ends.bottom) castShadow(scene, figure, place)
   scene.pen.picture(sheet, {
     x: place.x + box.x * place.scale,
     y: place.y + box.y * place.scale,
@@ -41,15 +46,20 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   return place
 }
 
-/** The photo itself fills the picture, with its faces in it. */
-export function coverWith({ pen, width, height }: Sheet, { whole, heads }: Guest): Place {
+/** The photo itself fills the picture, with its faces in it, or the animal or thing that it is about. */
+export function coverWith({ pen, width, height }: Sheet, { whole, heads, figure }: Guest): Place {
   const scale = Math.max(width / whole.width, height / whole.height)
   const [across, down] = [whole.width * scale, whole.height * scale]
   const eyes = heads.map(head => measureFace(head.face).eyes)
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
   const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
-  const x = eyes.length ? within(width / 2 - mean(0) * scale, width - across) : (width - across) / 2
-  const y = eyes.length ? within(height * 0.42 - mean(1) * scale, height - down) : (height - down) / 2
+  const box = figure?.box ?? { x: 0, y: 0, width: whole.width, height: whole.height }
+  const [middleX, middleY] = [box.x + box.width / 2, box.y + box.height / 2]
+  const x = within(width / 2 - (eyes.length ? mean(0) : middleX) * scale, width - across)
+  const y = within(
+    eyes.length ? height * 0.42 - mean(1) * scale : height / 2 - middleY * scale,
+    height - down,
+  )
   pen.picture(whole, { x, y, width: across, height: down })
   return { x, y, scale }
 }
@@ -89,17 +99,27 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
 }
 
 function fitThing({ width, height }: Sheet, { figure }: Guest, wishes: Wishes): Place {
-  const { x: middle = 0.5, ground = 0.93 } = wishes
+  const { x: middle = 0.5, ground = 0.93, isHung } = wishes
   const { box, ends } = figure as CutOut
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : 0.74)
   const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
-  const floor = ends.bottom ? height : height * ground
+  const lowest = isHung ? (height * HANG + (box.height * scale) / 2) / height : 1
+  const floor = ends.bottom ? height : height * Math.min(ground, lowest)
   return {
     x: width * middle - (box.x + box.width / 2) * scale,
     y: floor - (box.y + box.height) * scale,
     scale,
   }
+}
+
+/** Where the middle of a thing on a poster lies, in parts of the height. */
+const HANG = 0.52
+
+function castShadow({ pen }: Sheet, { box }: CutOut, { x, y, scale }: Place) {
+  const [across, down] = [box.width * scale, box.height * scale]
+  const [middle, floor] = [x + box.x * scale + across / 2, y + box.y * scale + down]
+  pen.shadow(middle, floor - down * 0.02, across * 0.62, 0.55)
 }
 
 /** Draws on somebody's face as if it were a drawn one: hats, glasses and beards fit. */

@@ -31,7 +31,7 @@ export function printPoster(scene: PrintScene) {
       pen.rect(0, 0, inner.width, inner.height, '#fcbf49')
       pen.circle(inner.width / 2, inner.height * 0.52, inner.width * 0.42, '#ffe6a8')
     }
-    showMain({ ...scene, ...inner }, ground, { ground: 0.95 })
+    showMain({ ...scene, ...inner }, ground, { ground: 0.95, isHung: true })
   })
   if (note)
     writeBlock(pen, others.join(' '), '#23222e', {

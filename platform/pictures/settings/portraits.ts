@@ -28,7 +28,7 @@ export function travel(scene: GuestScene) {
   const drawGround = reading
     ? (inner: Scene) => void setStage(lightScene(inner, reading), reading, [])
     : drawPlace
-  showGuest(scene, drawGround, { face: 0.15, air: 0.12 })
+  showGuest(scene, drawGround, { face: 0.15, air: 0.12, hasShadow: true })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {
