@@ -78,8 +78,6 @@ export interface LoggerEvents
     gallery_id?: string
     user_scene?: string
     trace_info?: string
-    /** The stored value that holds the tab where the run began. */
-    LSKType?: string
   }
   optimize: { imgId: string; origin?: string; app_id?: string }
   optimize_success: { imgId: string; sourceId: string }
@@ -114,6 +112,8 @@ export interface LoggerEvents
     is_video_gen?: boolean
     gallery_id?: string
     app_source?: string
+    /** The path of the page that the app was opened from. */
+    pageBelow?: string
   }
   app_exposure_direct: Exposures & { search?: EventProperties }
   image_exposure: Exposures
@@ -128,7 +128,7 @@ export interface LoggerEvents
     appid?: string
     app_id?: string
     appLongId?: string
-    is_ai_video?: boolean
+    is_ai_video?: number
   }
   profile_enter: { userId: string }
 

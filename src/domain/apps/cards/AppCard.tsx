@@ -37,6 +37,8 @@ export interface AppCardProps {
   /** Beside the sharing, such as a menu. An app of one's own has these in place of the button. */
   tools?: ReactNode
   onOpen?: () => void
+  /** Its share button was pressed. */
+  onShare?: () => void
 }
 
 /** An app in a wall of a wide window: what goes in beside what comes out, who made it, and the way to it. */
@@ -48,6 +50,7 @@ export function AppCard({
   isFirst,
   tools,
   onOpen,
+  onShare,
   ...card
 }: AppCardProps) {
   const data = useApp(card.data)
@@ -105,7 +108,7 @@ export function AppCard({
             onClick={switchSound}
           />
         )}
-        <ShareButton app={data} />
+        <ShareButton app={data} onShare={onShare} />
         {tools}
       </div>
       <div className={styles.facts}>
@@ -127,8 +130,14 @@ export function AppCard({
   )
 }
 
-function ShareButton({ app }: { app: AppCardData }) {
+function ShareButton({ app, onShare }: { app: AppCardData } & Pick<AppCardProps, 'onShare'>) {
   const { generatePlace } = useTrackingParams()
+
+  function share() {
+    onShare?.()
+    void cardSharer.share(app, generatePlace)
+  }
+
   return (
     <Button
       type="shadow"
@@ -136,7 +145,7 @@ function ShareButton({ app }: { app: AppCardData }) {
       icon="base-share"
       aria-label={i18n.get('Business_ShareThisApp_Tooltip')}
       title={i18n.get('Business_ShareThisApp_Tooltip')}
-      onClick={() => void cardSharer.share(app, generatePlace)}
+      onClick={share}
     />
   )
 }

@@ -16,10 +16,18 @@ interface EnhanceButtonProps {
   type?: ButtonType
   size?: ButtonSize
   disabled?: boolean
+  /** Where it stands, as events name it. */
+  origin?: string
 }
 
 /** Makes a sharper copy of a picture, or tries again to. Gone once there is one; films have none. */
-export function EnhanceButton({ result, type = 'function', size = 'small', disabled }: EnhanceButtonProps) {
+export function EnhanceButton({
+  result,
+  type = 'function',
+  size = 'small',
+  disabled,
+  origin,
+}: EnhanceButtonProps) {
   const mayEnhance = useCreditsStore(state => state.userBenefits.enhanceImage)
   const isFree = useCreditsStore(state => state.isPremiumVIP)
   const enhancement = useEnhancement(result)
@@ -36,7 +44,7 @@ export function EnhanceButton({ result, type = 'function', size = 'small', disab
         className={classNames(TrackClickClass.LOGIN_OPTIMIZE, TrackClickClass.SUBSCRIBE_OPTIMIZE)}
         onClick={event => {
           event.stopPropagation()
-          void enhanceResult(result)
+          void enhanceResult(result, origin)
         }}
       >
         {i18n.get('ResultPage_Enhance_Button')}

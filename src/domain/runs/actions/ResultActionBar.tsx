@@ -1,4 +1,6 @@
+import { reportSharePress } from '#/domain/share/reportSharePress'
 import { path } from '#/foundation/api/path'
+import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
 import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { TrackClickClass } from '#/foundation/markers'
@@ -25,12 +27,22 @@ interface ResultActionBarProps {
 /** Everything that can be done with a result of one's own, in a row on night. Without room, signs stand for words. */
 export function ResultActionBar({ result, origin }: ResultActionBarProps) {
   const shown = betterOf(result)
+  const isOfTasks = origin === 'task'
   const isPosted = [usePicture(result), usePicture(shown)].some(isPublished)
+  // Whoever is shown a result is led to its app: that must be there for them.
+  const isShareable = isOfTasks || result.appInfo?.state === PUBLISHED
   const save = i18n.get('Business_Download_Action')
   const share = i18n.get('Business_Share_Action')
   const post = i18n.get('ResultPage_Post_Button')
   const more = i18n.get('Business_More_Action')
   const seeDetails = () => openInNewTab(path`/i/${shown.shortId || shown.id}`)
+
+  function press() {
+    const { id, appId, appInfo } = result
+    reportSharePress(isOfTasks ? 'big_image' : 'image_detail_share_button', { ...appInfo, id: appId }, id)
+    shareResult(shown, false, origin)
+  }
+
   return (
     <div className={styles.bar}>
       {/* Elsewhere one comes from the app, or its name stands beside the result. */}
@@ -50,7 +62,9 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
           {save}
         </Button>
       </DownloadMenu>
-      {isAppKind(result.kind) && <EnhanceButton result={result} type="dark_secondary" />}
+      {isAppKind(result.kind) && (
+        <EnhanceButton result={result} type="dark_secondary" origin={isOfTasks ? 'big_image' : origin} />
+      )}
       {!result.isVideo && <RemoveWatermarkButton type="dark_secondary" />}
       {!isPosted && canBePosted(result) && (
         <Button
@@ -63,14 +77,11 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
           {post}
         </Button>
       )}
-      <Button
-        type="dark_primary"
-        size="small"
-        icon="base-share"
-        onClick={() => shareResult(shown, false, origin)}
-      >
-        {share}
-      </Button>
+      {isShareable && (
+        <Button type="dark_primary" size="small" icon="base-share" onClick={press}>
+          {share}
+        </Button>
+      )}
       {isPosted && (
         <DropdownMenu
           position="top"

@@ -20,7 +20,7 @@ export function ResultBottomActions({ result }: { result: Result }) {
     <div className={styles.row}>
       {!result.isVideo && !isEnhanced && (
         <>
-          <EnhanceButton result={result} />
+          <EnhanceButton result={result} origin="generate_result" />
           <RemoveWatermarkButton />
         </>
       )}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { reportSharePress } from '#/domain/share/reportSharePress'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
@@ -27,18 +28,21 @@ export function ResultCorner({ result, origin, isShareable = true, children }: R
     result.isVideo ? 'Business_ShareThisVideo_Tooltip' : 'Business_ShareThisImage_Tooltip',
   )
   const save = i18n.get('Business_DownloadFree_Tooltip')
+
+  function press() {
+    const { id, appId, appInfo } = result
+    // To that event, a task's card shares the app.
+    const pictureId = origin === 'task' ? undefined : id
+    reportSharePress(origin, { id: appId, name: appInfo?.name, form: appInfo?.form }, pictureId)
+    shareResult(shown, false, origin)
+  }
+
   return (
     <div className={styles.corner}>
       {children}
       {isShareable && (
         <Tooltip content={share}>
-          <Button
-            type="shadow"
-            size="small"
-            icon="base-share"
-            aria-label={share}
-            onClick={() => shareResult(shown, false, origin)}
-          />
+          <Button type="shadow" size="small" icon="base-share" aria-label={share} onClick={press} />
         </Tooltip>
       )}
       <DownloadMenu picture={result} position="br" onSave={() => void saveResult(shown, origin)}>

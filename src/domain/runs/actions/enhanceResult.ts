@@ -8,6 +8,8 @@ import { openPurchasePopup, openSubscriptionHalfPopup } from '#/domain/plans/pur
 import { runApi } from '#/foundation/api/runApi'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { errorText, NOT_SIGNED_IN_CODE } from '#/foundation/net/errorText'
+import { saveLocal } from '#/foundation/storage/plainStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { Toast } from '#/foundation/util/Toast'
 import type { Result } from '../model/readResult'
 import { GenerateErrorCode, TaskType } from '../model/taskTypes'
@@ -19,15 +21,20 @@ import { findEnhancement, noteEnhancement } from './enhancements'
 /** The new task shows itself by then. */
 const ARRIVAL_MS = 5000
 
-/** Makes a sharper copy of a result, or tries again to. The copy is a task of its own. */
-export async function enhanceResult(result: Result): Promise<RunAnswer> {
+/** Makes a sharper copy of a result, or tries again to. The copy is a task of its own. `origin` names the button to events. */
+export async function enhanceResult(result: Result, origin?: string): Promise<RunAnswer> {
   const refusal = findRefusal(result)
   if (refusal) return refuseRun(currentPress(), refusal)
   const { id } = result.plain
   const failedTask = findEnhancement(result)?.traceId
   noteEnhancement(id, Date.now())
   const answer = await startRun({
-    request: () => (failedTask ? runApi.retry(failedTask) : runApi.enhance(id)),
+    request() {
+      if (failedTask) return runApi.retry(failedTask)
+      // Taken by the event that goes with the request.
+      if (origin) saveLocal(STORAGE_KEYS.TASK_OPTIMIZE, { origin, app_id: result.appId })
+      return runApi.enhance(id)
+    },
     isOurs: task => task.type === TaskType.OPTIMIZE,
     explain,
   })

@@ -1,5 +1,6 @@
 import { getTraceInfo } from '#/analytics/context/loggingContext'
 import { resultOrigin } from '#/analytics/context/trackingOrigins'
+import { loggingEvent } from '#/analytics/loggingEvent'
 import { tracker } from '#/analytics/tracker'
 import { IMAGE_ABILITY } from '#/domain/apps/model/abilityName'
 import { appOfResult } from '#/domain/apps/model/appOfResult'
@@ -65,6 +66,7 @@ async function saveFromBrowser(image: Result, origin?: SaveOrigin): Promise<bool
   }
   if (isAppKind(kind)) countResultDownload(id, appOfResult(image))
   if (isVideo) tracker.action.video_download({ video_id: id, ability_name })
+  if (origin === 'history') void loggingEvent('image_download', { pic_id: id, app_id: makerId, origin })
   tracker.bigData.result_download({
     type: isVideo ? 'video' : 'image',
     image_id: id,

@@ -100,7 +100,7 @@ function TaskCardActions({ result }: { result: Result }) {
   return (
     <div className={styles.actions}>
       {!isEmojiComposite(result) && (
-        <EnhanceButton result={result} size="mini" disabled={!isOver && !isRetry} />
+        <EnhanceButton result={result} size="mini" disabled={!isOver && !isRetry} origin="task" />
       )}
       {!isRetry && !result.isVideo && <RemoveWatermarkButton size="mini" isShort disabled={!isOver} />}
       {!isRetry && enhancement === undefined && (

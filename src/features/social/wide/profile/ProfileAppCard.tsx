@@ -1,14 +1,16 @@
 import type { ComponentProps } from 'react'
-import { AppCard } from '#/domain/apps/cards/AppCard'
+import { AppCard, type AppCardProps } from '#/domain/apps/cards/AppCard'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import type { AppWall } from '#/domain/apps/lists/AppWall'
 import { isNodeApp } from '#/domain/apps/model/appKind'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { parseForm } from '#/domain/forms/model/parseForm'
 import { PromptText } from '#/domain/forms/prompt/PromptText'
+import { reportSharePress } from '#/domain/share/reportSharePress'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import { PUBLISHED } from '#/foundation/api/records/published'
 import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { NewTabLink } from '#/wide-kit/NewTabLink'
@@ -26,7 +28,13 @@ export function ProfileAppCard({ data, width, isFirst, onCardClick }: ListedCard
   if (data.resource.state !== PUBLISHED) return <UnpublishedCard data={data} width={width} tools={tools} />
   return (
     <div className={styles.card}>
-      <AppCard data={data} width={width} isFirst={isFirst} tools={tools} onOpen={() => onCardClick?.(data)} />
+      <PersonAppCard
+        data={data}
+        width={width}
+        isFirst={isFirst}
+        tools={tools}
+        onOpen={() => onCardClick?.(data)}
+      />
       <div className={styles.marks}>
         {isPinned(data) && (
           // In many languages the word asks to pin it.
@@ -45,7 +53,15 @@ export function ProfileAppCard({ data, width, isFirst, onCardClick }: ListedCard
   )
 }
 
-type UnpublishedCardProps = Pick<ListedCard, 'data' | 'width'> & Pick<ComponentProps<typeof AppCard>, 'tools'>
+/** An app in a profile: that is where events see it opened and shared. */
+export const PersonAppCard = (card: AppCardProps) => (
+  <AppCard
+    {...card}
+    cardClass={TrackClickClass.USER_PAGE_APP}
+    createClass={TrackClickClass.USER_PAGE_APP}
+    onShare={() => reportSharePress('profile_apps', { ...card.data.resource, name: card.data.name })}
+  />
+)
 
 /** In place of a picture: what the app is about, since many have no name yet. */
 function Blank({ form }: { form?: string }) {
@@ -62,6 +78,8 @@ function Blank({ form }: { form?: string }) {
     </div>
   )
 }
+
+type UnpublishedCardProps = Pick<ListedCard, 'data' | 'width'> & Pick<AppCardProps, 'tools'>
 
 /** Leads to the editor, in a tab of its own. */
 function UnpublishedCard({ data, width, tools }: UnpublishedCardProps) {

@@ -9,6 +9,7 @@ import { openStack } from '#/navigation/popupStack'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { PostTools } from './PostTools'
+import { PersonAppCard } from './ProfileAppCard'
 
 export interface PanelProps {
   /** What scrolls the page. */
@@ -89,6 +90,9 @@ export function LikedAppsPanel({ scrollRef }: PanelProps) {
       loadMore={() => void getLikeApp()}
       scrollRef={scrollRef}
       origin="profile"
+      renderCard={({ data, width, isFirst, onCardClick }) => (
+        <PersonAppCard data={data} width={width} isFirst={isFirst} onOpen={() => onCardClick?.(data)} />
+      )}
       Empty={emptyView(ErrorViewType.Profile_Like_Empty)}
     />
   )
