@@ -1,5 +1,7 @@
 import { type CSSProperties, useRef } from 'react'
 import { AppCard } from '#/domain/apps/cards/AppCard'
+import { FeedItem } from '#/domain/apps/lists/FeedItem'
+import type { useFeedExposure } from '#/domain/apps/lists/useFeedExposure'
 import { WALL_GAP_PX } from '#/domain/apps/lists/useWallRoom'
 import { normalizeAppList } from '#/domain/apps/model/appCards'
 import type { AppCollection } from '#/foundation/api/records/apps'
@@ -18,10 +20,11 @@ interface CollectionRowProps {
   /** So many pairs fit beside each other. */
   columns: number
   cardWidth: number
+  exposure: Pick<ReturnType<typeof useFeedExposure>, 'observer' | 'reportClick'>
 }
 
 /** A collection's first apps. Only its buttons and the Tab key move the row: wheel and touchpad scroll the page. */
-export function CollectionRow({ collection, columns, cardWidth }: CollectionRowProps) {
+export function CollectionRow({ collection, columns, cardWidth, exposure }: CollectionRowProps) {
   const { id, name, pubTotal, pubRespList } = collection
   const apps = normalizeAppList(pubRespList)
   const rowRef = useRef<HTMLUListElement>(null)
@@ -65,15 +68,18 @@ export function CollectionRow({ collection, columns, cardWidth }: CollectionRowP
         className={classNames(styles.row, fade)}
         style={{ '--card': `${cardWidth}px` } as CSSProperties}
       >
-        {apps.map(app => (
+        {apps.map((app, index) => (
           <li key={app.id}>
-            <AppCard
-              data={app}
-              width={cardWidth}
-              cardClass={TrackClickClass.COLLECTION_CARD}
-              createClass={TrackClickClass.COLLECTION_RUN}
-              needsLogin
-            />
+            <FeedItem app={app} position={index + 1} observer={exposure.observer}>
+              <AppCard
+                data={app}
+                width={cardWidth}
+                cardClass={TrackClickClass.COLLECTION_CARD}
+                createClass={TrackClickClass.COLLECTION_RUN}
+                needsLogin
+                onOpen={() => exposure.reportClick(app, index + 1)}
+              />
+            </FeedItem>
           </li>
         ))}
         {isLong && (

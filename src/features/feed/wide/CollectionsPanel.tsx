@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { useStore } from 'zustand'
 import { AppWallSkeleton } from '#/domain/apps/lists/AppWall'
 import { PagedItems } from '#/domain/apps/lists/PagedItems'
+import { useFeedExposure } from '#/domain/apps/lists/useFeedExposure'
 import { useWallRoom } from '#/domain/apps/lists/useWallRoom'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Button } from '#/ui-kit/controls/Button'
@@ -17,6 +18,7 @@ export function CollectionsPanel({ onAllApps }: { onAllApps: () => void }) {
   const [store] = useState(createCollections)
   const { list, loadMore } = useStore(store)
   const room = useWallRoom<HTMLDivElement>()
+  const exposure = useFeedExposure({ origin: 'collection', followsLatest: false })
 
   useEffect(() => {
     if (store.getState().list.items.length === 0) void loadMore()
@@ -40,6 +42,7 @@ export function CollectionsPanel({ onAllApps }: { onAllApps: () => void }) {
                     collection={collection}
                     columns={room.columns}
                     cardWidth={room.cardWidth}
+                    exposure={exposure}
                   />
                 ),
             )}

@@ -1,5 +1,7 @@
 import { useState } from 'react'
 import { CoverMedia } from '#/domain/apps/cards/CoverMedia'
+import { FeedItem } from '#/domain/apps/lists/FeedItem'
+import { useFeedExposure } from '#/domain/apps/lists/useFeedExposure'
 import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
@@ -83,6 +85,7 @@ const runsOf = (count: number) => runCountLabel(formatNumber(count))
 
 function TopApps({ period }: { period: RankingPeriod }) {
   const { data, isFailed, reload } = useReply('the top apps', () => fetchRankedApps(period, PLACES))
+  const { observer } = useFeedExposure({ origin: 'rank_banner', followsLatest: false })
   if (isFailed) return <FailureLine onRetry={reload} className={styles.message} />
   if (!data) return <PlacesSkeleton />
   if (data.list.length === 0) return <NoPlaces />
@@ -90,15 +93,17 @@ function TopApps({ period }: { period: RankingPeriod }) {
     <ol className={styles.places}>
       {data.list.map((app, index) => (
         <li key={app.id}>
-          <ScreenLink
-            to={PopupId.AppDetailPage}
-            params={{ pubId: app.resource.shortId || app.id, preloadData: app }}
-            className={classNames(styles.row, TrackClickClass.RANK_BANNER_APP)}
-          >
-            <RankPlace rank={index + 1} />
-            <CoverMedia src={thumbOf(app.samples[0])} className={styles.picture} />
-            <Words title={app.name} note={runsOf(app.useTotalForInc)} />
-          </ScreenLink>
+          <FeedItem app={app} position={index + 1} observer={observer}>
+            <ScreenLink
+              to={PopupId.AppDetailPage}
+              params={{ pubId: app.resource.shortId || app.id, preloadData: app }}
+              className={classNames(styles.row, TrackClickClass.RANK_BANNER_APP)}
+            >
+              <RankPlace rank={index + 1} />
+              <CoverMedia src={thumbOf(app.samples[0])} className={styles.picture} />
+              <Words title={app.name} note={runsOf(app.useTotalForInc)} />
+            </ScreenLink>
+          </FeedItem>
         </li>
       ))}
     </ol>

@@ -2,6 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react'
 import { useRegionStore } from '#/account/probeChinaNetwork'
 import { dataWareHouse, updateLogging } from '#/analytics/context/loggingContext'
 import { loggingEvent } from '#/analytics/loggingEvent'
+import { useFeedExposure } from '#/domain/apps/lists/useFeedExposure'
 import { useReply } from '#/foundation/api/useReply'
 import { settings } from '#/foundation/config/settings'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -123,13 +124,14 @@ function RankedApps({ dateType }: Period) {
   const { data, isFailed, reload } = useReply('the most run apps', () =>
     fetchRankedApps(dateType, rankPageSize(dateType)),
   )
+  const { observer } = useFeedExposure({ origin: 'rank_page', followsLatest: false })
   if (isFailed) return <LoadFailure onRetry={reload} />
   if (!data) return <RowSkeletons isRound={false} />
   if (data.list.length === 0) return <NoRows />
   return (
     <ol className={styles.rows}>
       {data.list.map((app, index) => (
-        <RankedAppRow key={app.id} app={app} rank={index + 1} />
+        <RankedAppRow key={app.id} app={app} rank={index + 1} observer={observer} />
       ))}
       <Footnote />
     </ol>

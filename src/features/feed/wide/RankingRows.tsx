@@ -1,5 +1,7 @@
 import type { ReactNode } from 'react'
+import type { ExposureObserver } from '#/analytics/exposure/createExposureObserver'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
+import { FeedItem } from '#/domain/apps/lists/FeedItem'
 import type { RankedBuilder } from '#/foundation/api/records/apps'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -33,14 +35,22 @@ const Way = ({ children }: { children: ReactNode }) => (
   </span>
 )
 
+interface RankedAppRowProps {
+  app: RankedCard
+  rank: number
+  observer: ExposureObserver | undefined
+}
+
 /** All of the row leads to the app, in a tab of its own: whoever compares comes back here. */
-export function RankedAppRow({ app, rank }: { app: RankedCard; rank: number }) {
+export function RankedAppRow({ app, rank, observer }: RankedAppRowProps) {
   const { resource, samples, user } = app
   const { isActive, attention } = useAttention()
   return (
     <li className={styles.row} {...attention}>
       <RankBadge rank={rank} run={app.useTotalForInc} />
-      <SamplePair samples={samples} width={PAIR_PX} isActive={isActive} className={styles.pair} />
+      <FeedItem app={app} position={rank} observer={observer}>
+        <SamplePair samples={samples} width={PAIR_PX} isActive={isActive} className={styles.pair} />
+      </FeedItem>
       <div className={styles.words}>
         <h2 className={styles.name}>
           <bdi>{app.name}</bdi>
