@@ -1,3 +1,5 @@
+import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
 import { isAudited } from '#/domain/apps/model/appAudience'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { useIsAppLocked } from '#/domain/apps/useIsAppLocked'
@@ -19,7 +21,6 @@ import { VipTag } from '#/ui-kit/feedback/Tag'
 import { ClosePage } from '#/wide-kit/ClosePage'
 import { NewTabLink } from '#/wide-kit/NewTabLink'
 import { useFollowCreator } from '../page/useFollowCreator'
-import { useLastingObstacle } from '../page/useLastingObstacle'
 import styles from './AppHead.module.css'
 import { allowsApi } from './allowsApi'
 import { ForkButton } from './ForkButton'
@@ -27,9 +28,11 @@ import { ForkButton } from './ForkButton'
 /** An app's name, who made it, and what one can do with it beside running it. */
 export function AppHead({ card }: { card: AppCardData }) {
   const isLocked = useIsAppLocked(card)
-  const isForMembers = useLastingObstacle() === 'members'
+  const isOwn = useUserStore(state => state.getIsMyself(card.user?.userId))
+  const isMember = useCreditsStore(state => state.userBenefits.isVipApp)
   const followCreator = useFollowCreator(card)
-  const { forkFrom, publishDate, resource, useTotal, user } = card
+  const { forkFrom, publishDate, resource, useTotal, user, vipTag } = card
+  const mayUseApi = !vipTag || isOwn || isMember
 
   function openApi() {
     const { id, form = '', apiCost, sampleImage } = resource
@@ -66,7 +69,7 @@ export function AppHead({ card }: { card: AppCardData }) {
         </p>
       </div>
       <div className={styles.actions}>
-        {!isForMembers && isScreenBuilt(PopupId.ApiAccess) && allowsApi(resource) && (
+        {mayUseApi && isScreenBuilt(PopupId.ApiAccess) && allowsApi(resource) && (
           <Button type="function" size="small" onClick={openApi}>
             {i18n.get('API_API_Action')}
           </Button>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useStore } from 'zustand'
+import { useIsOtherUser } from '#/account/greenContentRules'
 import { useUserStore } from '#/account/useUserStore'
 import { PostMasonryFeed } from '#/domain/posts/cards/PostMasonryFeed'
 import type { Publication } from '#/foundation/api/records/apps'
@@ -26,7 +27,9 @@ interface AppWorksProps {
 }
 
 /** What others have made with an app. */
-export function AppWorks({ app, isShort, onCreateSimilar, onChooseOwn }: AppWorksProps) {
+export const AppWorks = (props: AppWorksProps) => !useIsOtherUser() && <Works {...props} />
+
+function Works({ app, isShort, onCreateSimilar, onChooseOwn }: AppWorksProps) {
   const [store] = useState(() => createAppWorks(app.id))
   const { list, loadMore, refresh } = useStore(store)
   const isOwn = useUserStore(state => state.getIsMyself(app.user?.userId))

@@ -1,5 +1,6 @@
 import type { MouseEvent, ReactNode } from 'react'
 import { openExternalLink } from '#/account/contactLinks'
+import { requireLogin } from '#/account/requireLogin'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { buildAppStoreUrl, OpenInAppLocation, openInAppUrl } from '#/domain/install/appLinks'
 import { brandConfig } from '#/foundation/config/brandConfig'
@@ -38,6 +39,7 @@ export function AppSearchSections({ card, isVideo }: AppSearchSectionsProps) {
     type: i18n.get(isVideo ? 'AppDetail_SEO_Entity_Video' : 'AppDetail_SEO_Entity_Image'),
   }
   const pictures = pickSamplePictures(title, mergeImages)
+  const Questions = platform.isWideLayout ? 'h2' : 'h3'
 
   return (
     <div className={styles.sections}>
@@ -55,7 +57,7 @@ export function AppSearchSections({ card, isVideo }: AppSearchSectionsProps) {
               size="small"
               icon="base-arrowRight"
               iconPosition="right"
-              onClick={scrollToForm}
+              onClick={leadToForm}
             >
               {i18n.get('AppDetail_SEO_KeyFeatures_CTA')}
             </Button>
@@ -81,9 +83,14 @@ export function AppSearchSections({ card, isVideo }: AppSearchSectionsProps) {
             </li>
           ))}
         </ol>
+        {platform.isWideLayout && (
+          <Button size="large" className={styles.begin} onClick={leadToForm}>
+            {i18n.get('AppDetail_SEO_Guide_CTA')}
+          </Button>
+        )}
       </Section>
       <section>
-        <h3 className={styles.title}>{i18n.get('AppDetail_SEO_FAQs')}</h3>
+        <Questions className={styles.title}>{i18n.get('AppDetail_SEO_FAQs')}</Questions>
         <FaqCollapse
           iconPositon="right"
           data={questions.map(([question, content]) => ({ title: question, content }))}
@@ -162,6 +169,9 @@ function StoreLink({ name, href, opens = href }: StoreLinkProps) {
   )
 }
 
-function scrollToForm({ currentTarget }: MouseEvent) {
-  findScroller(currentTarget).scrollTo({ top: 0, behavior: smoothScroll() })
+/** In wide windows one signs in on the way. */
+function leadToForm({ currentTarget }: MouseEvent) {
+  const scroll = () => findScroller(currentTarget).scrollTo({ top: 0, behavior: smoothScroll() })
+  if (platform.isWideLayout) requireLogin('create_click', scroll)
+  else scroll()
 }
