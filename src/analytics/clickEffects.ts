@@ -2,6 +2,7 @@ import { hasCredits } from '#/account/hasCredits'
 import { useUserStore } from '#/account/useUserStore'
 import { TrackClickClass } from '#/foundation/markers'
 import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { updateLogging } from './context/loggingContext'
 import { loggingEvent } from './loggingEvent'
@@ -46,6 +47,15 @@ const subscribeUnlessPaid =
     if (!hasCredits(action)) store('subscribeLocation', action)
   }
 
+/** From where an app is opened, if not from a tab of the home page. */
+const currentTab =
+  (name: string): Effect =>
+  () =>
+    encryptedSessionStorage.setItem(SESSION_KEYS.CURRENT_TAB, name)
+
+/** The visit that follows names the label whose apps are shown. */
+const fromLabel: Effect = () => void keepText(sessionStorage, SESSION_KEYS.APP_DETAIL_LABEL, 'label')
+
 const appTab =
   (tab: string, currentTab: string): Effect =>
   () => {
@@ -83,24 +93,22 @@ export const CLICK_EFFECTS: Record<TrackClickClass, Effect> = {
   [TrackClickClass.APP_MOST_RUN]: sortSwitch('most_run'),
   [TrackClickClass.APP_NEW]: sortSwitch('new'),
 
-  [TrackClickClass.EASY_TRY]: origin('play'),
-  [TrackClickClass.EASY_TRY_GENERATE]: all(origin('play'), location('generate')),
+  [TrackClickClass.EASY_TRY]: all(origin('play'), currentTab('play')),
+  [TrackClickClass.EASY_TRY_GENERATE]: all(origin('play'), currentTab('play'), location('generate')),
   [TrackClickClass.BUILD_APP]: origin('none'),
-  [TrackClickClass.USER_PAGE_APP]: origin('profile'),
+  [TrackClickClass.USER_PAGE_APP]: all(origin('profile'), currentTab('profile')),
   [TrackClickClass.TASK_APP_NAME]: origin('task_app_name'),
   [TrackClickClass.APP_IMAGE_MORE]: origin('images_edit_more'),
   [TrackClickClass.APP_IMAGE_NAME]: origin('images_app_name'),
   [TrackClickClass.APP_IMAGE_CREATE]: origin('images_detail'),
-  [TrackClickClass.APP_CARD]: origin('apps_card'),
-  [TrackClickClass.APP_RUN]: origin('apps_run'),
+  [TrackClickClass.APP_CARD]: all(origin('apps_card'), fromLabel),
+  [TrackClickClass.APP_RUN]: all(origin('apps_run'), fromLabel),
   [TrackClickClass.COLLECTION_RUN]: origin('collection_run'),
   [TrackClickClass.COLLECTION_CARD]: origin('collection_card'),
   [TrackClickClass.COLLECTION_DETAIL_RUN]: origin('collection_more_run'),
   [TrackClickClass.COLLECTION_DETAIL_CARD]: origin('collection_more_card'),
   [TrackClickClass.APP_SEARCH]: origin('search_result'),
-  [TrackClickClass.RANK_BANNER_APP]: all(origin('creator_app_rank'), () =>
-    encryptedSessionStorage.setItem(SESSION_KEYS.CURRENT_TAB, 'rank'),
-  ),
+  [TrackClickClass.RANK_BANNER_APP]: all(origin('creator_app_rank'), currentTab('rank')),
   [TrackClickClass.RANK_PAGE_APP]: origin('creator_app_rank_more'),
 
   [TrackClickClass.RANK_APPS]: stored('rankLocation', 'popular_apps'),

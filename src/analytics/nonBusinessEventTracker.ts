@@ -76,8 +76,7 @@ function trackSignInReply(url: string, signIn: SignIn): void {
 function trackWebGenerateClick(type: string, request: unknown): void {
   const body = request as { preference?: unknown; appId?: string } | undefined
   if (platform.isPhone || body?.preference !== undefined) return
-  const LSKType = STORAGE_KEYS.GENERATE_BUTTON_CLICK_PROPS
-  void loggingEvent('generate_button_click', { type, appId: body?.appId, LSKType })
+  void loggingEvent('generate_button_click', { type, appId: body?.appId })
 }
 
 type Traced = { aiRecTraceInfo?: string }

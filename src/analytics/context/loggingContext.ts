@@ -24,8 +24,9 @@ type LoggingContext = {
   topicId?: string
   topicName?: string
   generateid?: string
+  /** What was asked for last, for the event that comes with the server's answer. */
+  run?: { ability_name: string; type_2: string; origin?: string }
   tab?: string
-  LSKType?: string
 }
 
 /** Read it at the moment of the event: `updateLogging` replaces it. */
@@ -75,10 +76,8 @@ export function tagContext(): { labelId: string; labelName: string } {
   }
 }
 
-export function trackingCurrentTab(): string {
-  if (localStorage.getItem(STORAGE_KEYS.IS_FROM_INDEX_PLAY)) return 'play'
-  return encryptedSessionStorage.getItem<string>(SESSION_KEYS.CURRENT_TAB) || 'share'
-}
+export const trackingCurrentTab = (): string =>
+  encryptedSessionStorage.getItem<string>(SESSION_KEYS.CURRENT_TAB) || 'share'
 
 type ObjectKind = { isVideo?: boolean; appCategory?: AppCategory }
 

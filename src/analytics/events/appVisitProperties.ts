@@ -8,8 +8,8 @@ import {
 import { trackRecorder } from '#/analytics/context/trackRecorder'
 import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { platform } from '#/foundation/platform/platform'
-import { encryptedLocalStorage, encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
-import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import type { LoggerEvents } from './LoggerEvents'
 
 /** Pages whose apps are opened as themselves; from all others they were recommended. */
@@ -33,9 +33,8 @@ function originProperties(origin: string, galleryId = ''): EventProperties {
 }
 
 export function appVisitProperties(data: LoggerEvents['app_visit']): EventProperties {
-  const { app_id = '', hasVideo, appCategory, sort } = data
+  const { app_id = '', hasVideo, appCategory, sort, pageBelow = '' } = data
   const origin = encryptedLocalStorage.getItem<string>(STORAGE_KEYS.ORIGIN) || 'none'
-  const cameFrom = encryptedSessionStorage.getItem<string>(SESSION_KEYS.PREVIOUS_PATHNAME) ?? ''
   const { labelId, labelName } = tagContext()
   return {
     current_tab: trackingCurrentTab(),
@@ -46,7 +45,7 @@ export function appVisitProperties(data: LoggerEvents['app_visit']): EventProper
     origin,
     ...locations(),
     enter_point: trackRecorder.latestRun.generatePlace ?? 'detail',
-    click_object: MAIN_PAGE.test(cameFrom) ? 'main' : 'recommend',
+    click_object: MAIN_PAGE.test(pageBelow) ? 'main' : 'recommend',
     object_type: objectTypeOf({ isVideo: hasVideo, appCategory }),
     tag_name: data.tagName || labelName,
     tag_id: data.tagId || labelId,

@@ -9,6 +9,8 @@ import { popupStackRef } from '#/foundation/popupStackRef'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { keepText } from '#/foundation/storage/plainStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { historySync } from '#/navigation/history/historySync'
+import { getOpen } from '#/navigation/popupStack'
 
 /** A value that the screen before has left for this one visit. */
 function takeStored(key: string): string {
@@ -21,6 +23,12 @@ function takeStored(key: string): string {
 function findGallery(): string | undefined {
   const galleryId = popupStackRef.getStack().at(-1)?.props.galleryId
   return typeof galleryId === 'string' ? galleryId : undefined
+}
+
+/** What lies below the screen of the app. */
+function findPageBelow(): string {
+  const url = getOpen().at(-2)?.url ?? historySync.pageUrl
+  return url.split('?')[0]
 }
 
 /** Reports that an app is shown, with what is known of the way to it. */
@@ -36,6 +44,7 @@ export function trackAppVisit(publication: Publication, extra: { is_slide_view?:
     ...(!hasLabel && { tagId: 'none', tagName: 'none' }),
     hasVideo: /\.(mp4|gif)$/.test(sampleImage?.image ?? ''),
     gallery_id: findGallery(),
+    ...(!platform.isPhone && { pageBelow: findPageBelow() }),
     is_video_gen: isVideoGenForm(form),
     ability_name: getAbilityName({ resource }),
     user_scene: userSceneName(publication),

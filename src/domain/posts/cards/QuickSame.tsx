@@ -11,6 +11,8 @@ import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
+import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
+import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 import { Button } from '#/ui-kit/controls/Button'
 import { Popover } from '#/ui-kit/controls/Popover'
@@ -98,6 +100,8 @@ function Form({ post, picture, onClose }: PanelProps) {
   function openApp() {
     const inputs = toGenerateParams(groupByType(session.getState().formNode), { needReport: true })
     onClose()
+    // The visit names it.
+    encryptedLocalStorage.setItem(STORAGE_KEYS.MAIN_IMAGE_ID, picture.id)
     openStack(PopupId.AppDetailPage, {
       pubId: appInfo?.shortId || pubId,
       initParam: JSON.stringify({ ...inputs, appId, versionId: appVersionId }),

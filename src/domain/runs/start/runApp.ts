@@ -23,6 +23,7 @@ import { readPressPlace } from './pressPlace'
 import type { RunAnswer } from './RunAnswer'
 import { currentPress, type RunPress, refusePress, refuseRun } from './refuseRun'
 import {
+  describeRequest,
   describeRun,
   notePurchaseReason,
   type RunFacts,
@@ -100,7 +101,7 @@ async function send({ run, facts, press, again }: CheckedRun): Promise<RunAnswer
 
   if (animateStartPos) useTaskStore.setState({ animateStartPos })
   const videoSpecs = videoResolution && { resolution: videoResolution }
-  updateLogging({ originImageId })
+  updateLogging({ originImageId, run: describeRequest(run) })
   const answer = await startRun({
     request: () => postGenerate({ app, formNode, wordArtImage, postParam, videoSpecs }),
     isOurs: ({ images }) => images[0]?.appId === app.id,

@@ -68,6 +68,18 @@ export function describeRun({ app: publication, place = {}, pressedAt }: AppRun 
   }
 }
 
+/** For the event that outside phones comes with the server's answer. */
+export function describeRequest({ app: { resource, vipTag }, place = {} }: AppRun) {
+  // From a post's card, with the post's own answers.
+  const isOfPost = place.generatePlace === 'direct' && place.postId !== undefined
+  const subject = isOfPost ? 'image' : 'app'
+  return {
+    ability_name: getAbilityName(resource.form),
+    type_2: vipTag ? `vip_${subject}` : subject,
+    origin: isOfPost ? 'quick_create_same' : undefined,
+  }
+}
+
 /** Purchases that follow from a refusal name the run that led to them. */
 export function notePurchaseReason(facts: RunFacts) {
   const { app_id, short_id, ability_name, user_scene, entry_point, trace_info } = facts

@@ -59,7 +59,7 @@ export function AppsPanel({ scrollRef, onFilter }: AppsPanelProps) {
           <LateErrorView
             type={ErrorViewType.POST_EMPTY}
             propButtonText={filters.labelId && i18n.get('Collections_SeeAll_Action')}
-            propAction={() => chooseLabel('', i18n.get('Profile_All_Filter'))}
+            propAction={() => chooseLabel('')}
           />
         }
       />

@@ -1,4 +1,5 @@
 import { Activity, useEffect, useEffectEvent, useRef } from 'react'
+import { useIsOtherUser } from '#/account/greenContentRules'
 import { requireLogin } from '#/account/requireLogin'
 import { AppWallSkeleton } from '#/domain/apps/lists/AppWall'
 import { PostWallSkeleton } from '#/domain/posts/cards/PostWallSkeleton'
@@ -6,8 +7,11 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { firstScreenShown, splashGone } from '#/foundation/pageServices/firstScreenShown'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
+import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
+import { SESSION_KEYS } from '#/foundation/storage/storageKeys'
 import { openStack } from '#/navigation/popupStack'
 import { isScreenBuilt } from '#/navigation/screens'
+import { useIsCovered } from '#/navigation/useIsCovered'
 import { usePageTitle } from '#/ui-kit/feedback/ScreenName'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { AppListProvider } from '../apps/useAppListStore'
@@ -82,13 +86,20 @@ function Home({ sortType, labelId, mode, scrollTo, open }: HomeProps) {
   // Links say it once: the address forgets it.
   useEffect(() => follow(), [scrollTo, open])
 
+  // Events name the tab. What was opened beside the walls has named itself meanwhile.
+  const isRestricted = useIsOtherUser()
+  const isCovered = useIsCovered()
+  useEffect(() => {
+    if (!isCovered) encryptedSessionStorage.setItem(SESSION_KEYS.CURRENT_TAB, tab)
+  }, [isCovered, tab])
+
   usePageTitle(tab === 'collection' ? addProduct(i18n.get('Tab_Collection_Action')) : window.defaultTitle)
 
   const modeOf = (own: HomeTab) => (own === tab ? 'visible' : 'hidden')
   return (
     <div className={styles.page}>
       <h1 className={styles.name}>{i18n.get('Tab_Discover_Action')}</h1>
-      <HomeHero />
+      {!isRestricted && <HomeHero />}
       <div ref={wallsRef} className={styles.walls}>
         <HomeTabs />
         {opened.includes('app') && (

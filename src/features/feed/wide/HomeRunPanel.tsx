@@ -3,6 +3,8 @@ import { requireLogin } from '#/account/requireLogin'
 import { TrackingParamsProvider } from '#/analytics/context/TrackingParamsProvider'
 import { SamplePair } from '#/domain/apps/cards/SamplePair'
 import { ColorBackdrop } from '#/domain/apps/cover/ColorBackdrop'
+import { FeedItem } from '#/domain/apps/lists/FeedItem'
+import { useFeedExposure } from '#/domain/apps/lists/useFeedExposure'
 import { useWallRoom } from '#/domain/apps/lists/useWallRoom'
 import { type AppCardData, normalizeAppList } from '#/domain/apps/model/appCards'
 import { desktopHomeApi } from '#/foundation/api/desktopHomeApi'
@@ -33,6 +35,7 @@ export function HomeRunPanel() {
   const apps = normalizeAppList(data?.list)
   const [index, setIndex] = useState(0)
   const isCovered = useIsCovered()
+  const { observer } = useFeedExposure({ origin: 'play', followsLatest: false })
   if (isFailed) {
     return (
       <section className={styles.panel}>
@@ -59,7 +62,9 @@ export function HomeRunPanel() {
         className={styles.ground}
       />
       <div className={styles.side}>
-        <AppBar app={app} />
+        <FeedItem key={app.id} app={app} position={index + 1} observer={observer}>
+          <AppBar app={app} />
+        </FeedItem>
         <Pairs apps={apps} index={index} />
         <div className={styles.steps}>
           {apps.map(({ id, name }, at) => (
@@ -142,7 +147,12 @@ function Pairs({ apps, index }: { apps: AppCardData[]; index: number }) {
           params={paramsOf(app)}
           aria-hidden={at !== index}
           tabIndex={at === index ? undefined : -1}
-          className={classNames(styles.pairLink, at === index && styles.shown, TrackClickClass.EASY_TRY)}
+          className={classNames(
+            styles.pairLink,
+            at === index && styles.shown,
+            TrackClickClass.EASY_TRY,
+            TrackClickClass.PLAY_BUTTON,
+          )}
         >
           <span className={styles.unseen}>{app.name}</span>
           <SamplePair

@@ -15,7 +15,7 @@ export const RunPanelForm = ({ app, className }: RunPanelFormProps) => (
   <AppSessionProvider init={{ app, isWhole: true }}>
     <ShortRunForm
       className={className}
-      buttonClass={TrackClickClass.EASY_TRY_GENERATE}
+      buttonClass={`${TrackClickClass.EASY_TRY_GENERATE} ${TrackClickClass.PLAY_BUTTON}`}
       onRun={app =>
         openStack(PopupId.AppDetailPage, { pubId: app.resource.shortId || app.id, preloadData: app })
       }

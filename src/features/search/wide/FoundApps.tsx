@@ -1,6 +1,7 @@
 import type { RefObject } from 'react'
 import { AppWall } from '#/domain/apps/lists/AppWall'
 import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
 import { useSearchStore } from '../store/useSearchStore'
@@ -32,6 +33,8 @@ export function FoundApps({ scrollRef }: FoundAppsProps) {
       origin={ORIGIN}
       isSearch
       isSaveList
+      cardClass={TrackClickClass.APP_SEARCH}
+      createClass={TrackClickClass.APP_SEARCH}
       Empty={
         <>
           <ErrorView
@@ -53,7 +56,18 @@ function RecommendedApps({ scrollRef }: FoundAppsProps) {
   return (
     <section>
       <h2 className={styles.recommended}>{i18n.get('Search_Recommendforyou_Text')}</h2>
-      <AppWall data={apps} page={ALL} loadMore={stay} scrollRef={scrollRef} origin={ORIGIN} isSearch isPart />
+      <AppWall
+        data={apps}
+        page={ALL}
+        loadMore={stay}
+        scrollRef={scrollRef}
+        origin={ORIGIN}
+        isSearch
+        isPart
+        cardClass={TrackClickClass.APP_SEARCH}
+        createClass={TrackClickClass.APP_SEARCH}
+        needsLogin
+      />
     </section>
   )
 }
