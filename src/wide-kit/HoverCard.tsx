@@ -82,9 +82,15 @@ export function HoverCard({
   function press(event: MouseEvent) {
     clearTimeout(timer.current)
     const { pointerType, detail } = event.nativeEvent as PointerEvent
-    const isMouse = !isOnlyTrigger && detail > 0 && pointerType !== 'touch' && pointerType !== 'pen'
+    const isMouse = detail > 0 && pointerType !== 'touch' && pointerType !== 'pen'
     const isForBrowser = event.ctrlKey || event.metaKey || event.shiftKey
-    if (isMouse || isForBrowser) {
+    // Held open by the press, it would keep the pointer from the card below it: that one would close, and take it away.
+    const isOnCard = event.currentTarget.closest(`.${styles.card}`) !== null
+    if (isOnlyTrigger && isMouse && isOnCard) {
+      setOpened('hover')
+      return
+    }
+    if ((isMouse && !isOnlyTrigger) || isForBrowser) {
       close()
       return
     }
