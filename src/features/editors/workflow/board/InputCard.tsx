@@ -36,6 +36,8 @@ export function InputCard({ data: { node }, dragging }: NodeProps<BoardNode>) {
             type="button"
             className={classNames(styles.delete, 'nodrag')}
             aria-label={`${i18n.get('Common_Delete_Action')}: ${data.title}`}
+            // Taking the focus from the name would make the card narrower, and this button would not be there for the click.
+            onMouseDown={event => event.preventDefault()}
             onClick={() => remove(node)}
           >
             <SvgIcon icon="base-delete" size={14} />
