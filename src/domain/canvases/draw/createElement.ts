@@ -59,9 +59,13 @@ function createGroup({ attrs, children = [] }: CanvasNode, look: Look, contents:
   const group = new Group({ ...look })
   const text = contents.texts?.get(String(attrs.id))
   const label = children.find(({ className }) => className === 'Text')
-  if (text === undefined || !label) group.add(...children.map(child => createElement(child, contents)))
+  // The name that stands for a text is made to fit as the text will be.
+  const write = (words: object) =>
+    createFittingText(withLetters({ ...readLook(label?.attrs ?? {}), ...words }, contents))
+  if (text === undefined || !label)
+    group.add(...children.map(child => (child === label ? write({}) : createElement(child, contents))))
   // Without the colour behind it, which only shows whose text it will be.
-  else group.add(createFittingText(withLetters({ ...readLook(label.attrs), text }, contents)))
+  else group.add(write({ text }))
   return group
 }
 

@@ -24,6 +24,13 @@ it('what somebody else writes is made to fit, and own words are not', () => {
   expect(createText(look).fontSize()).toBe(50)
 })
 
+it('words that are made to fit stay whole, unless that would make them tiny', () => {
+  const look = { width: 200, height: 200, fontSize: 50, text: 'For Alexandrina' }
+  expect(createFittingText(look).textArr.map(({ text }) => text)).toEqual(['For', 'Alexandrina'])
+  const long = createFittingText({ ...look, text: 'Donaudampfschifffahrtsgesellschaft' })
+  expect(long.textArr.length).toBeGreaterThan(1)
+})
+
 it('a text is measured as it is without a box', () => {
   const attrs = { text: 'Wide words', fontSize: 40, lineHeight: 1.2 }
   const natural = measureText({ className: 'Text', attrs })

@@ -6,6 +6,10 @@ import type { Look } from './readLook'
 const UNSPACED = /[\u0e00-\u0eff\u1000-\u109f\u1780-\u17ff]/
 const SMALLEST_LETTERS = 8
 const SHRINK = 0.94
+/** Words stay whole for as long as their letters keep this share of their size. */
+const LEAST_SHARE = 0.5
+/** What is never broken inside. Chinese and Japanese lines may end after each letter. */
+const WORDS = /[\p{sc=Han}\p{sc=Hira}\p{sc=Kana}]|[^\s\u200b\p{Pd}\p{sc=Han}\p{sc=Hira}\p{sc=Kana}]+\p{Pd}?/gu
 
 /** A line may end after each word, also where no space shows it. Only for drawing: what is stored stays as it was typed. */
 export function markWords(text: string): string {
@@ -23,6 +27,10 @@ export function createText({ text = '', letterSpacing, ...look }: Look): Text {
 export function createFittingText({ height, ...look }: Look): Text {
   const text = createText(look)
   if (height === undefined) return text
+  const words = text.text().match(WORDS) ?? []
+  const longest = Math.max(...words.map(word => text.measureSize(word).width))
+  const share = (look.width ?? longest) / longest
+  if (share < 1 && share >= LEAST_SHARE) text.fontSize(Math.floor(text.fontSize() * share))
   while (text.height() > height && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
   text.height(height)
   return text

@@ -91,6 +91,19 @@ export function CanvasEditor(props: CanvasEditorProps) {
     add({ ...text, attrs: { ...text.attrs, ...centerPosition(measureText(text), size) } })
   }
 
+  /** Whatever takes the place of a text that has grown line by line gets as many of them. */
+  function keepLines(id: string): void {
+    const text = chosen.find(({ className, attrs }) => className === 'Text' && attrs.id === id)
+    const { width, height } = text?.attrs ?? {}
+    if (!text || width === undefined || height !== undefined) return
+    const room = { height: measureText(text, Number(width)).height }
+    changeElements(
+      present =>
+        present.map(one => (one.attrs.id === id ? { ...one, attrs: { ...one.attrs, ...room } } : one)),
+      'live',
+    )
+  }
+
   const remove = () => {
     changeElements(present => present.filter(({ attrs }) => !selected.includes(String(attrs.id))))
     select([])
@@ -134,6 +147,7 @@ export function CanvasEditor(props: CanvasEditorProps) {
         }}
         onDelete={remove}
         onLink={(source, elementId) => {
+          if (elementId) keepLines(elementId)
           const id = link(source, elementId)
           if (id) select([id])
         }}
