@@ -82,6 +82,13 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await expect(stage.getByRole('application')).toBeFocused()
   await press(button(page, say('Workflow_NodeDetail_Canvas_Tips_ShapeColor')))
   await press(page.getByRole('dialog').getByRole('button').nth(7))
+  // The next tool opens at once, although another one's card lies over the page.
+  const outline = button(page, say('Workflow_NodeDetail_Canvas_Tips_ShapeBorder'))
+  const place = await outline.boundingBox()
+  await page.mouse.click((place?.x ?? 0) + 8, (place?.y ?? 0) + 8)
+  await expect(
+    page.getByRole('dialog', { name: say('Workflow_NodeDetail_Canvas_Tips_ShapeBorder') }),
+  ).toBeVisible()
   await page.keyboard.press('Escape')
   await choose(page, say('TextStyle_Title'), `${say('Workflow_NodeName_TextInput')}1`)
   await expect(page.locator('.react-flow__edge')).toHaveCount(1)
@@ -106,6 +113,13 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await page.reload()
   stage = await openCanvas(page)
   await expect(async () => expect((await stage.screenshot()).equals(drawn)).toBe(true)).toPass()
+
+  const empty = page.getByText(say('Workflow_Templates_Canvas_Empty'))
+  await stage.getByRole('application').press('Control+a')
+  await page.keyboard.press('Delete')
+  await expect(empty).toBeVisible()
+  await page.keyboard.press('Control+z')
+  await expect(empty).toHaveCount(0)
 
   // Without a pointer, too. However long a key is held, it is one step.
   const undo = button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo'))
@@ -139,7 +153,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await page.goto('/build-flow')
   await press(button(page, say('Workflow_NodeName_Canvas')))
   stage = await openCanvas(page)
-  const empty = await stage.screenshot()
+  const bare = await stage.screenshot()
   await press(button(page, say('Workflow_Templates')))
   const card = page.getByRole('dialog').getByRole('article').first()
   await expect(card).toContainText(say('Workflow_NodeName_Canvas'))
@@ -147,7 +161,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await press(card.getByRole('button').first())
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(button(page, say('Workflow_NodeDetail_Canvas_Tips_Undo'))).toBeEnabled()
-  await expect(async () => expect((await stage.screenshot()).equals(empty)).toBe(false)).toPass()
+  await expect(async () => expect((await stage.screenshot()).equals(bare)).toBe(false)).toPass()
 })
 
 /** How much of a picture is written on, and its size. */

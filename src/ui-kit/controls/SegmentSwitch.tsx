@@ -3,7 +3,8 @@ import { classNames } from '#/ui-kit/classNames'
 import styles from './SegmentSwitch.module.css'
 
 interface SegmentSwitchProps<Key extends string> {
-  items: readonly { key: Key; label: ReactNode }[]
+  /** A side that shows only a sign has a `title`. */
+  items: readonly { key: Key; label: ReactNode; title?: string }[]
   activeKey: Key
   onChange: (key: Key) => void
   'aria-label'?: string
@@ -15,8 +16,14 @@ export function SegmentSwitch<Key extends string>(props: SegmentSwitchProps<Key>
   const { items, activeKey, onChange, className, ...rest } = props
   return (
     <fieldset {...rest} className={classNames(styles.switch, className)}>
-      {items.map(({ key, label }) => (
-        <button key={key} type="button" aria-pressed={key === activeKey} onClick={() => onChange(key)}>
+      {items.map(({ key, label, title }) => (
+        <button
+          key={key}
+          type="button"
+          title={title}
+          aria-pressed={key === activeKey}
+          onClick={() => onChange(key)}
+        >
           {label}
         </button>
       ))}

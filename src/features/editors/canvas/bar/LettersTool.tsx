@@ -214,6 +214,7 @@ function IconSwitch<Key extends string>({ items, activeKey, onChange }: IconSwit
       items={items.map(([key, text, icon]) => ({
         key,
         label: <SvgIcon icon={icon} size={16} aria-label={i18n.get(text)} />,
+        title: i18n.get(text),
       }))}
       onChange={onChange}
     />

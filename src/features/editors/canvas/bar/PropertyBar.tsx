@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { arrange, type Move } from '#/domain/canvases/model/arrange'
 import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import { type CanvasSize, ElementName } from '#/domain/canvases/model/Drawing'
@@ -20,6 +21,7 @@ import { ShapePalette } from './ShapePalette'
 import { SourceCard, type SourceChoices } from './SourceCard'
 import { StrokeTool } from './StrokeTool'
 import { ToolButton } from './ToolButton'
+import { usePassedPress } from './usePassedPress'
 
 interface PropertyBarProps extends SourceChoices, Omit<CanvasStageHandle, 'focus'> {
   size: CanvasSize
@@ -55,8 +57,10 @@ const MOVES: [Move, TextKey, IconName][] = [
 export function PropertyBar(props: PropertyBarProps) {
   const { size, chosen, isOff, changeElements, undo, redo, onAdd, onDelete, pointAt } = props
   const [first] = chosen
+  const barRef = useRef<HTMLDivElement>(null)
+  usePassedPress(barRef)
   return (
-    <div className={styles.bar} role="toolbar" aria-label={i18n.get('Workflow_NodeName_Canvas')}>
+    <div ref={barRef} className={styles.bar} role="toolbar" aria-label={i18n.get('Workflow_NodeName_Canvas')}>
       <div className={styles.tools}>
         <div className={styles.group} inert={isOff}>
           <SourceCard {...props} kind="text" />
