@@ -114,6 +114,8 @@ export function CanvasEditor(props: CanvasEditorProps) {
     canvasId,
     undo,
     redo,
+    selectAll: () =>
+      select(shown.elements.flatMap(({ attrs: { id } }) => (coming[String(id)]?.element ? [] : String(id)))),
     remove: chosen.length ? remove : undefined,
     onCardPress: () => setSelected([]),
   })

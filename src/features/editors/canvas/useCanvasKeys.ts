@@ -1,12 +1,13 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react'
 import { isField } from '#/ui-kit/hooks/isField'
-import { readUndoKey } from '../parts/readUndoKey'
+import { isCommand, readUndoKey } from '../parts/commandKeys'
 
 interface Options {
   rootRef: RefObject<HTMLElement | null>
   canvasId: string
   undo?: () => void
   redo?: () => void
+  selectAll: () => void
   /** Without it nothing is selected. */
   remove?: () => void
   /** The canvas's own card on the board was pressed. */
@@ -17,7 +18,8 @@ interface Options {
 export const TOOL_CARD = '[data-placement]'
 
 /** The keys of a canvas. They hold in its editor and on its card on the board. */
-export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPress }: Options): void {
+export function useCanvasKeys(options: Options): void {
+  const { rootRef, canvasId, undo, redo, selectAll, remove, onCardPress } = options
   /** Nothing has the focus once a card with tools has closed. Then keys are for where the last press was. */
   const wasPressed = useRef(false)
   const isOnCard = (target: Element) => target.closest(`[data-id="${CSS.escape(canvasId)}"]`) !== null
@@ -35,6 +37,10 @@ export function useCanvasKeys({ rootRef, canvasId, undo, redo, remove, onCardPre
       event.preventDefault()
       if (turn === 'redo') redo?.()
       else undo?.()
+    } else if (isCommand(event, 'A') && isInside) {
+      // The browser would mark all words of the page.
+      event.preventDefault()
+      selectAll()
     } else if ((key === 'Delete' || key === 'Backspace') && isInside) {
       // With nothing selected, the board would take the whole canvas away.
       event.preventDefault()

@@ -7,8 +7,8 @@ import { type Prompt, type PromptItem, promptOf, promptPatch } from '#/domain/fo
 import { Toast, type ToastHandle } from '#/foundation/util/Toast'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { isField } from '#/ui-kit/hooks/isField'
+import { readUndoKey } from '../parts/commandKeys'
 import type { ChangeItems } from '../parts/ItemProps'
-import { readUndoKey } from '../parts/readUndoKey'
 import { UndoNotice } from './UndoNotice'
 
 const NOTICE_MS = 8000

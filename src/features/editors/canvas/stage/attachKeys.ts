@@ -1,6 +1,7 @@
 import { Shape } from 'konva/lib/Shape.js'
 import { ElementName } from '#/domain/canvases/model/Drawing'
 import { resizeElement } from '#/domain/canvases/model/resizeElement'
+import { isCommand } from '#/features/editors/parts/commandKeys'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import type { Frame } from './createFrame'
 import type { Scene } from './createScene'
@@ -14,6 +15,9 @@ const WAYS: Record<string, [number, number] | undefined> = {
   ArrowDown: [0, 1],
 }
 const STRIDE = 10
+/** Taps that follow each other this soon are one movement. */
+const PAUSE_MS = 600
+const HELD_WITH_OTHERS = ['Shift', 'Alt']
 /** To the element above, or below. */
 const TURNS: Record<string, number | undefined> = { PageUp: 1, PageDown: -1 }
 
@@ -65,8 +69,10 @@ function turnBy(element: CanvasNode, node: Drawn, degrees: number): CanvasNode {
 export function attachKeys(host: HTMLElement, options: Options): () => void {
   const { scene, frame, isResting, onSelect, onMove, onWrite } = options
   let isMoving = false
+  let pause: ReturnType<typeof setTimeout> | undefined
 
   function select(turn: number): void {
+    rest()
     const ids = scene.listBoxes().flatMap(({ id }) => (isResting(id) ? [] : id))
     const index = ids.indexOf(frame.getSelected()[0])
     const next = ids[index < 0 ? ids.length - 1 : index + turn]
@@ -75,6 +81,7 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
 
   function change(update: (element: CanvasNode, node: Drawn) => CanvasNode): void {
     isMoving = true
+    clearTimeout(pause)
     const changed = frame.getSelected().flatMap(id => {
       const [element, node] = [scene.elementOf(id), scene.findNode(id)]
       return element && node ? update(element, node as Drawn) : []
@@ -84,9 +91,12 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
 
   function press(event: KeyboardEvent): void {
     const { target, key, shiftKey, ctrlKey, metaKey, altKey } = event
-    if (target !== host || ctrlKey || metaKey) return
+    if (target !== host) return
     const [id, ...others] = frame.getSelected()
     const isText = scene.elementOf(id)?.attrs.name === ElementName.Text
+    // The field has the focus by the time the browser pastes.
+    if (isText && !others.length && isCommand(event, 'V')) onWrite(id)
+    if (ctrlKey || metaKey) return
     const way = WAYS[key]
     const turn = TURNS[key]
     const length = shiftKey ? STRIDE : 1
@@ -108,19 +118,32 @@ export function attachKeys(host: HTMLElement, options: Options): () => void {
     event.stopPropagation()
   }
 
-  /** However long a key was held, it was one step. */
+  /** However long keys were held, it was one step. */
   function rest(): void {
+    clearTimeout(pause)
     if (isMoving) onMove([], 'step')
     isMoving = false
   }
+  function restSoon(): void {
+    clearTimeout(pause)
+    pause = setTimeout(rest, PAUSE_MS)
+  }
+  /** Before anybody undoes the movement, or deletes what has moved. */
+  function restForOthers({ key }: KeyboardEvent): void {
+    if (!WAYS[key] && !TURNS[key] && !HELD_WITH_OTHERS.includes(key)) rest()
+  }
 
   host.addEventListener('keydown', press)
-  host.addEventListener('keyup', rest)
+  host.addEventListener('keyup', restSoon)
   host.addEventListener('blur', rest)
+  host.addEventListener('pointerdown', rest, true)
+  window.addEventListener('keydown', restForOthers, true)
   return () => {
     rest()
     host.removeEventListener('keydown', press)
-    host.removeEventListener('keyup', rest)
+    host.removeEventListener('keyup', restSoon)
     host.removeEventListener('blur', rest)
+    host.removeEventListener('pointerdown', rest, true)
+    window.removeEventListener('keydown', restForOthers, true)
   }
 }
