@@ -19,5 +19,6 @@ export function reconcileInputs(
   )
 }
 
-const isDefaultTitle = (title: string, name: string) =>
+/** The title that an input came with: "Input 2". */
+export const isDefaultTitle = (title: string, name: string) =>
   title.startsWith(`${name} `) && /^\d+$/.test(title.slice(name.length + 1))

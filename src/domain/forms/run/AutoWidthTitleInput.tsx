@@ -3,6 +3,7 @@ import { descriptionFormConfig } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
+import { isDefaultTitle } from '../prompt/reconcileInputs'
 import styles from './AutoWidthTitleInput.module.css'
 
 interface AutoWidthTitleInputProps {
@@ -30,6 +31,9 @@ export function AutoWidthTitleInput({
     setText(defaultValue)
   }
 
+  // Nobody has thought of a title yet.
+  const isUnnamed = isDefaultTitle(text, i18n.get('FormV2_Desc_UserInput'))
+
   function leave() {
     if (!text.trim()) setText(defaultValue)
     else if (text !== defaultValue) onChange(text)
@@ -42,7 +46,11 @@ export function AutoWidthTitleInput({
   }
 
   return (
-    <span className={classNames(styles.box, className)} style={{ maxWidth }}>
+    <span
+      className={classNames(styles.box, className)}
+      style={{ maxWidth }}
+      data-unnamed={isUnnamed || undefined}
+    >
       <span className={styles.sizer} data-text={text}>
         <textarea
           ref={fieldRef}

@@ -76,9 +76,8 @@ function Preview({ draft }: { draft: FormDraft }) {
       end={<HelpMenu />}
     >
       <EmptyPreview title={i18n.get('Build_BuildPage_PreviewApp_Placeholder1')}>
-        {i18n.get('Build_BuildPage_PreviewApp_Placeholder2')}
-        <br />
-        {i18n.get('Build_BuildPage_PreviewApp_Placeholder3')}
+        <span>{i18n.get('Build_BuildPage_PreviewApp_Placeholder2')}</span>
+        <span>{i18n.get('Build_BuildPage_PreviewApp_Placeholder3')}</span>
       </EmptyPreview>
     </AppPreview>
   )

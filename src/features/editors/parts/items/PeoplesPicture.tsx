@@ -5,7 +5,7 @@ import styles from './PeoplesPicture.module.css'
 export const PeoplesPicture = ({ title, isFilm = false }: { title: string; isFilm?: boolean }) => (
   <div className={styles.place}>
     <span className={styles.icon}>
-      <SvgIcon icon={isFilm ? 'video' : 'base-camera'} size={20} />
+      <SvgIcon icon={isFilm ? 'video' : 'base-camera'} size={28} />
     </span>
     <span dir="auto" className={styles.title}>
       {title}
