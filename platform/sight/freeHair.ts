@@ -16,6 +16,8 @@ const [CURLS, CLOTHES] = [0.5, 0.9]
 const FOREHEAD = 2
 /** So much of what is nearby must be hair. */
 const LEAST_LOCKS = 0.05
+/** And so much where curls close around the wall. */
+const AMID = 0.2
 /** How far a colour may be from all mixtures of hair and wall, squared. */
 const NOISE = 500
 
@@ -78,11 +80,12 @@ function readCover(raster: Raster, figure: Float32Array, head: { face: Face; tal
       mean += ground[channel] ** 2
       unlike += (usual[channel] - ground[channel]) ** 2
     }
+    const aside = Math.max(0, away - along ** 2 / apart)
     // A pale wall is like shirts, and like skin in the sun.
     const vivid = rise(50, 90, Math.max(...ground) - Math.min(...ground))
     // Arms and shoulders are no hair, whatever they have in common with the wall. Curls over them mix with it.
     const isMixed = level > CLOTHES && vivid > 0.5
-    const most = isMixed ? Math.min(away, away - along ** 2 / apart + NOISE) : away
+    const most = isMixed ? Math.min(away, aside + NOISE) : away
     const worn = level > CLOTHES ? others : others.slice(0, 1)
     if (worn.some(other => measureSquare(data, pixel, other) < most)) return whole
     const unrest = Math.sqrt(Math.max(0, wall.square[cell] - mean))
@@ -91,7 +94,12 @@ function readCover(raster: Raster, figure: Float32Array, head: { face: Face; tal
       rise(60, 100, Math.sqrt(unlike)) *
       rise(LEAST_LOCKS, LEAST_LOCKS * 2, locks[cell]) *
       Math.max(vivid, rise(PALE, PALE - 0.3, level))
-    const own = Math.max(rise(0.12, 0.72, along / apart), rise(0.7, 1.1, Math.sqrt(away / apart)))
-    return { cover: 1 - trust * (1 - own), isClear: vivid * trust > 0.9 && own < 0.2 }
+    const own = Math.max(
+      rise(0.12, 0.72, along / apart),
+      rise(0.7, 1.1, Math.sqrt(away / apart)),
+      // Neither hair nor wall nor a mixture of them.
+      rise(40, 70, Math.sqrt(aside)),
+    )
+    return { cover: 1 - trust * (1 - own), isClear: vivid * trust > 0.9 && own < 0.2 && locks[cell] > AMID }
   }
 }

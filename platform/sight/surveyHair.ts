@@ -10,6 +10,8 @@ const REACH = 0.22
 const BETWEEN = 0.12
 /** Hair in the sun may be a little nearer to something else, in squares of distances. */
 const DOUBT = 2.5
+/** No strand is that far from the usual colour of the hair, squared. */
+const FAR = 120 ** 2
 /** Below so little of something nearby, its colour is not known. */
 const LEAST = 0.015
 
@@ -53,7 +55,7 @@ export function surveyHair(
   const isHair = inside.map((value, cell) => {
     const away = (colour: number[]) => measureSquare(data, places[cell], colour)
     const own = away(hair)
-    if (value < 0.5 || (wall.isKnown(cell) && own > away(wall.colourAt(cell)))) return 0
+    if (value < 0.5 || own > FAR || (wall.isKnown(cell) && own > away(wall.colourAt(cell)))) return 0
     return others.every(other => own < away(other) * DOUBT) ? 1 : 0
   })
   const reach = Math.max(1, Math.round((tall * BETWEEN) / CELL))

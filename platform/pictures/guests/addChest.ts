@@ -1,14 +1,16 @@
-import { toColour } from '../../sight/colourGroups'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { ADDED_CLOTH } from './addedCloth'
 import { findHair } from './findHair'
+import { findLocks } from './findLocks'
 import { measureFace, middleOfHead } from './measureFace'
 
 /** How much of a chest is wanted below the chin, in lengths from the eyes to the chin. */
 const WANTED = 2.7
 /** How far locks that reach the lower edge hang on, in the same lengths. */
 const LOCK = 0.95
+/** So many pixels are looked at as one. */
+const STEP = 4
 const SPREAD = 0.25
 const SHOULDERS = 1.6
 
@@ -53,14 +55,14 @@ export function addChest(photo: Photo): Photo {
 /** Hair that the photo cut off at `edge` hangs down over what was added. Every lock ends in a tip of its own. */
 function hangLocks({ raster, seen }: Photo, edge: number, length: number) {
   const { data, width } = raster
-  const hair = findHair({ raster, seen }, seen.faces[0])
+  const [face] = seen.faces
+  const locks = findLocks({ raster, seen }, face, findHair({ raster, seen }, face), STEP)
+  const columns = Math.ceil(width / STEP)
+  // Close to the edge, what was added makes locks doubtful.
+  const isLock = (x: number, y: number) =>
+    x < width && locks[Math.floor(Math.min(y, edge - 4 * STEP) / STEP) * columns + Math.floor(x / STEP)] > 0.5
   const level = Math.round(edge - length * 0.12)
-  const isHair = (x: number) => {
-    if (x >= width) return false
-    const colour = toColour(data, (level * width + x) * 3)
-    const isLock = hair.isLock(colour) && seen.figure[level * width + x] > 0.5
-    return (isLock || hair.at(...hair.place(x, level)) > 0.4) && !hair.isBare(colour, 8)
-  }
+  const isHair = (x: number) => isLock(x, level)
   for (let start = 0; start < width; start++) {
     if (!isHair(start)) continue
     let end = start
@@ -72,10 +74,11 @@ function hangLocks({ raster, seen }: Photo, edge: number, length: number) {
       const strand = 0.86 + 0.08 * Math.sin((x / length) * 31) + 0.06 * Math.sin((x / length) * 83)
       const rows = Math.min(raster.height - edge, most * Math.sqrt(1 - aside ** 2.4) * strand)
       for (let row = 0; row < rows; row++) {
-        const above = (edge - 1 - row) * width + x
+        const above = edge - 1 - row
         // Between the strands one may see the wall.
-        if (seen.figure[above] > 0.5 && hair.isHairy(toColour(data, above * 3)))
-          data.copyWithin(((edge + row) * width + x) * 3, above * 3, above * 3 + 3)
+        if (!isLock(x, above)) continue
+        const from = (above * width + x) * 3
+        data.copyWithin(((edge + row) * width + x) * 3, from, from + 3)
       }
     }
     start = end

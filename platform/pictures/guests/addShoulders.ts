@@ -10,6 +10,8 @@ import { measureFace } from './measureFace'
 const ROOM = { side: 1.8, below: 1.5 }
 /** Half the width of a neck, where it leaves the jaw and where it ends at the latest, in the same lengths. */
 const NECK = { half: 0.47, start: -0.35, end: 0.3 }
+/** Down to here a head is as wide as it is, above the chin. */
+const HEAD = -0.75
 /** Unlike skin and hair: something is worn over it. */
 const CLOTH = '#4a5f8f'
 
@@ -41,13 +43,13 @@ export function addShoulders({ raster, seen }: Photo, hair?: HairField): Photo {
       const from = y * raster.width + column
       // Beside the jaw lie a collar and the ends of hair that the photo cuts off.
       const lock =
-        hair && isPhoto && below > NECK.start
+        hair && isPhoto && below > HEAD
           ? rise(0.35, 0.6, hair.at(...hair.place(column, y))) *
             rise(1.15, 0.75, Math.hypot(aside / length, Math.max(0, below) * 1.2))
           : 0
       const bare = isPhoto
         ? seen.figure[from] *
-          (below < NECK.start ? rise(0.96, 0.82, aside / length + Math.max(0, below + 0.75)) : jaw[from])
+          (below < NECK.start ? rise(0.96, 0.82, aside / length + Math.max(0, below - HEAD)) : jaw[from])
         : 0
       const own = Math.max(bare, lock * (isPhoto ? seen.figure[from] : 0))
       const neck =

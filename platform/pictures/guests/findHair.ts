@@ -144,8 +144,8 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
       y > 0.6 &&
       y < 0.9 &&
       (x < left - 0.05 || x > right + 0.05) &&
-      x > left - 0.45 &&
-      x < right + 0.45 &&
+      x > left - 0.8 &&
+      x < right + 0.8 &&
       nearest(colour, crownColours) < 30,
   )
   const isLong = locks.length > LEAST_LOCKS

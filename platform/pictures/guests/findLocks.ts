@@ -21,7 +21,7 @@ const ROUNDS = 4
 const NEAR = 0.07
 const SAY = 2.8
 /** So little hair nearby is enough for a lock to hang on. */
-const THREAD = 0.06
+const THREAD = 0.03
 /** Where a cheek ends, in lengths from the eyes to the chin. */
 const CHEEK = 1
 
@@ -53,14 +53,16 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   let locks = Float32Array.from(colours, (colour, cell) =>
     isCertain(cell) ? found[cell] : Math.max(found[cell], hair.isLock(colour) ? 0.5 : 0),
   )
+  const isStrange = new Uint8Array(colours.length)
   for (let look = 0; look < LOOKS; look++) {
     const own = collect(cell => locks[cell] > 0.8 && (look > 0 || isCertain(cell)))
     if (!own.length) return new Float32Array(colours.length)
     const others = collect(cell => locks[cell] < 0.1 && (!isCertain(cell) || isFace(cell)))
     const signs = colours.map((colour, cell) => {
-      if (isAdded(colour)) return -3
       const away = nearest(colour, own)
+      isStrange[cell] = isFace(cell) || away > STRANGE ? 1 : 0
       const sign = (nearest(colour, others) - away) / CLEAR
+      if (isAdded(colour)) return -3
       // No lock has a colour that is nowhere else in the hair.
       return Math.max(-1, Math.min(1, sign)) + known[cell] - 1.5 * rise(STRANGE, STRANGE * 1.6, away)
     })
@@ -69,6 +71,11 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
       locks = locks.map((_, cell) => figure[cell] * rise(-1, 1, signs[cell] + (near[cell] - 0.5) * SAY))
     }
   }
+  // A bright strand that others surround is no gap.
+  const around = blurPlane(locks, width, radius)
+  locks = locks.map((value, cell) =>
+    isStrange[cell] ? value : Math.max(value, rise(0.5, 0.7, around[cell])),
+  )
   // What hangs on no head is a sleeve in the shade. Beside a cheek a braid is so thin that it seems to end.
   const near = blurPlane(locks, width, radius)
   const starts = Array.from(found.keys()).filter(cell => found[cell] > 0.8 && isCertain(cell))

@@ -21,6 +21,11 @@ const STEP = 4
 const [HIGHEST, CHEST] = [-0.12, 0.7]
 /** How much higher the collar of a jacket stands that somebody has on. */
 const COLLAR = 0.45
+const STRAP = 0.12
+/** Further from the neck, in halves of its width, what stands so high is a hand. */
+const WIDEST = 3
+/** How far from a lock the wall may show. */
+const BESIDE = 0.2
 /** How far a throat is bare at most and at least, and where a collar begins beside it. */
 const THROAT = { most: 0.72, least: 0.22, side: 0.12 }
 /** How much further the throat reaches on the side to which a head turns. */
@@ -51,10 +56,13 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     if (places.filter(x => isOwn(colourAt(x, y))).length < 5) break
   }
 
-  const [[left], [right]] = [face.points[0], face.points[16]]
-  const [middle, jaw] = [(left + right) / 2, Math.abs(right - left) / 2 + 0.14 * length]
-  const isHead = (x: number, y: number) =>
-    Math.hypot((x - middle) / jaw, ((y - eyes[1]) / length - 0.2) / 0.88) < 1
+  // Heads may lean to a shoulder.
+  const [[left], [right]] = [face.points[0], face.points[16]].map(ear => hair.place(...ear))
+  const [middle, jaw] = [(left + right) / 2, (right - left) / 2 + 0.14]
+  const isHead = (x: number, y: number) => {
+    const [across, down] = hair.place(x, y)
+    return Math.hypot((across - middle) / jaw, (down - 0.2) / 0.88) < 1
+  }
   const size = { width: Math.ceil(width / STEP), height: Math.ceil(height / STEP) }
   // Under clothes there are clothes, under a lock of hair there may be air.
   const hems = Array.from({ length: size.width }, (_, column) => {
@@ -63,6 +71,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     return y + STEP
   })
   const locks = findLocks(photo, face, hair, STEP)
+  const near = blurPlane(locks, size.width, Math.round((BESIDE * length) / STEP))
   const coarse = new Float32Array(size.width * size.height).map((_, cell) => {
     const [x, y] = [(cell % size.width) * STEP, Math.floor(cell / size.width) * STEP]
     const room = neck.half + ((x - neck.x) * turn > 0 ? Math.abs(turn) * FRONT * length : 0)
@@ -70,10 +79,16 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     const colour = colourAt(x, y)
     // Beside the neck they reach up to the chin at most, further out raised ones go higher.
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
-    if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (below < THROAT.side && isHead(x, y))) return 0
-    if ((above > 0 || (below < CHEST && y < hems[cell % size.width])) && !hair.isWorn(colour)) return 0
+    if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (above > 0 && aside > WIDEST)) return 0
+    if (below < THROAT.side && (aside < 0.95 || isHead(x, y))) return 0
+    const isAir = below < CHEST && y < hems[cell % size.width] && near[cell] > 0.05
+    // Straps and seams lie a little higher than the shoulder.
+    const isStrap = above < STRAP && aside > 1 && !isOwn(colour)
+    if ((isAir || (above > 0 && !isStrap)) && !hair.isWorn(colour)) return 0
     if (below > 0 && isAdded(colour)) return 1
-    const isCloth = aside > 0.95 ? !isOwn(colour) : !hair.isBare(colour, FAR) && !isHairy(colour)
+    // On a throat, single strands lie beside the locks.
+    const isOther = !hair.isBare(colour, FAR) && !isHairy(colour) && near[cell] < 0.25
+    const isCloth = aside > 0.95 ? !isOwn(colour) : isOther || hair.isWorn(colour)
     const top = aside < 1 ? (throat - THROAT.side) * (1 - aside * aside) : (1 - aside) * 0.25
     const worn = isCloth ? 1 : rise(-0.03, 0.03, below - top - THROAT.side)
     return worn * rise(0.6, 0.4, locks[cell])
