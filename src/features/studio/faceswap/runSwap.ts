@@ -3,6 +3,7 @@ import { onUserChange } from '#/account/onUserChange'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import type { TrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
+import { reportLock } from '#/domain/apps/countAppUse'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { flyTaskToEntrance } from '#/domain/runs/entrance/flyTaskToEntrance'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
@@ -113,6 +114,7 @@ function accept(task: string, { template, animateStartPos }: SwapRun, facts: Swa
   rememberSwap(task, facts)
   resetNextCost()
   liveTemplates.add(template.id, { generateTotal: 1, useCount: 1 })
+  reportLock(liveTemplates.read(template))
   if (!animateStartPos) return
   useTaskStore.setState({ animateStartPos })
   flyTaskToEntrance()
