@@ -119,7 +119,7 @@ export function findUpscaleRefusal(
       isForSale: true,
     }
   }
-  return hasCredits('generate', upscaleCost(resolution)) ? undefined : NO_CREDITS
+  return hasCredits('generate', upscaleCost(resolution)) ? checkOpenTasks() : NO_CREDITS
 }
 
 /** Credits that a sharper copy of a video takes. */
