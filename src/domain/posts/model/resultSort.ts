@@ -12,9 +12,10 @@ export const RESULT_SORT_OPTIONS = [
   { key: ResultSortType.new, name: 'new' },
 ] as const
 
-/** Names that mean no order mean the usual one. */
+/** Some links say the number instead. Names that mean no order mean the usual one. */
 export const findResultSort = (name?: string | null): ResultSortType =>
-  RESULT_SORT_OPTIONS.find(option => option.name === name)?.key ?? ResultSortType.popular
+  RESULT_SORT_OPTIONS.find(option => option.name === name || String(option.key) === name)?.key ??
+  ResultSortType.popular
 
 export const nameOfResultSort = (sortType: ResultSortType): string | undefined =>
   RESULT_SORT_OPTIONS.find(option => option.key === sortType)?.name

@@ -14,8 +14,9 @@ export const APP_SORT_OPTIONS = [
   { key: AppSortType.new, name: 'new' },
 ] as const
 
+/** Some links say the number instead. */
 export const findAppSort = (name: string | null): AppSortType | undefined =>
-  APP_SORT_OPTIONS.find(option => option.name === name)?.key
+  APP_SORT_OPTIONS.find(option => option.name === name || String(option.key) === name)?.key
 
 export const nameOfAppSort = (sortType: AppSortType): string | undefined =>
   APP_SORT_OPTIONS.find(option => option.key === sortType)?.name
