@@ -65,7 +65,9 @@ export function ResultActionBar({ result, origin }: ResultActionBarProps) {
       {isAppKind(result.kind) && (
         <EnhanceButton result={result} type="dark_secondary" origin={isOfTasks ? 'big_image' : origin} />
       )}
-      {!result.isVideo && <RemoveWatermarkButton type="dark_secondary" />}
+      {isAppKind(result.kind) && result.isWatermarkImage && !result.isVideo && (
+        <RemoveWatermarkButton type="dark_secondary" />
+      )}
       {!isPosted && canBePosted(result) && (
         <Button
           type="dark_secondary"

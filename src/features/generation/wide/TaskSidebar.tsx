@@ -90,7 +90,7 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
           place={place}
           onFold={() => turn('sidebar')}
           onLeave={() => show('sidebar')}
-          onOpen={openTask}
+          onOpen={result => openTask(result, 'popup')}
         />
       ) : (
         <TaskColumn place={place} onUnfold={() => turn('float')} />
@@ -99,12 +99,12 @@ function OpenSidebar({ isPanel }: { isPanel: boolean }) {
   )
 }
 
-function openTask({ id, appId, task }: Result): void {
-  const isPanel = useTaskStore.getState().taskViewStatus === 'float'
+/** `origin` names what was pressed to events: a small picture of the column, the card beside it, or one of the panel. */
+function openTask({ id, appId, task }: Result, origin: 'sidebar' | 'hover' | 'popup'): void {
   const from = findPressedPicture()
-  if (isPanel) show('sidebar')
+  if (origin === 'popup') show('sidebar')
   if (!task.isSuccess || isPopupOpen(PopupId.TaskView)) return
-  loggingEvent('big_image', { imageId: id, appId, origin: isPanel ? 'popup' : 'sidebar' })
+  loggingEvent('big_image', { imageId: id, appId, origin })
   openStack(PopupId.TaskView, { taskId: id, inTask: true, wrapperAnim: from })
 }
 
@@ -169,7 +169,7 @@ function TaskColumn({ place, onUnfold }: { place: ListPlace; onUnfold: () => voi
               onFocus={event => lookAt(result, event.currentTarget)}
               // A press in the card takes the focus there.
               onBlur={event => event.relatedTarget?.closest('article') || setOver(undefined)}
-              onClick={() => openTask(result)}
+              onClick={() => openTask(result, 'sidebar')}
             />
           )}
         />
@@ -179,7 +179,7 @@ function TaskColumn({ place, onUnfold }: { place: ListPlace; onUnfold: () => voi
           key={shown.id}
           result={shown}
           icon={over.icon}
-          onOpen={() => openTask(shown)}
+          onOpen={() => openTask(shown, 'hover')}
           onLeave={() => setOver(undefined)}
         />
       )}

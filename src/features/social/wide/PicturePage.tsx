@@ -10,6 +10,7 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id, ShortId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { TrackClickClass } from '#/foundation/markers'
 import { messageForCode } from '#/foundation/net/errorText'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { PopupId } from '#/foundation/popupIds'
@@ -124,9 +125,19 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
       <DetailHead id={PopupId.PicturePage} user={user} date={isPosted ? picture.publishDate : undefined}>
         <ShareButton count={picture.shareTotal} onShare={share} />
         <SaveButton picture={picture} />
-        {isPosted && <LikeButton work={picture} onPress={() => pressPictureLike(picture)} />}
+        {isPosted && (
+          <LikeButton
+            work={picture}
+            className={TrackClickClass.LOGIN_PIC_LIKE}
+            onPress={() => pressPictureLike(picture)}
+          />
+        )}
         {canCreate && (
-          <Button size="small" className={styles.create} onClick={() => create()}>
+          <Button
+            size="small"
+            className={classNames(styles.create, TrackClickClass.APP_IMAGE_CREATE)}
+            onClick={() => create()}
+          >
             {similar}
           </Button>
         )}
@@ -138,9 +149,15 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
         isOpen={isOpen}
         onToggle={onToggle}
         onFill={canCreate ? create : undefined}
+        fillClass={TrackClickClass.APP_IMAGE_CREATE}
         after={
           canCreate && (
-            <Button type="secondary" block className={styles.similar} onClick={() => create()}>
+            <Button
+              type="secondary"
+              block
+              className={classNames(styles.similar, TrackClickClass.APP_IMAGE_CREATE)}
+              onClick={() => create()}
+            >
               {similar}
             </Button>
           )

@@ -121,12 +121,20 @@ export function SaveButton({ picture: record }: { picture: PostImage }) {
 interface LikeButtonProps {
   work: { isLiked: boolean; likeTotal: number }
   onPress: () => void
+  className?: string
 }
 
-export function LikeButton({ work: { isLiked, likeTotal }, onPress }: LikeButtonProps) {
+export function LikeButton({ work: { isLiked, likeTotal }, onPress, className }: LikeButtonProps) {
   const label = i18n.get('Business_Like_Action')
   return (
-    <Button type="function" size="small" title={label} aria-pressed={isLiked} onClick={onPress}>
+    <Button
+      type="function"
+      size="small"
+      title={label}
+      aria-pressed={isLiked}
+      className={className}
+      onClick={onPress}
+    >
       <span className={styles.like}>
         <LikeHeart isLiked={isLiked} size={14} />
         {likeTotal ? (

@@ -9,9 +9,11 @@ import type { RunInput } from '#/domain/runs/model/runInputs'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
 import type { Id } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import type { TrackClickClass } from '#/foundation/markers'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import type { ContainerParams } from '#/navigation/ScreenParams'
+import { classNames } from '#/ui-kit/classNames'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { AutoplayMedia } from '#/ui-kit/media/AutoplayMedia'
@@ -31,6 +33,8 @@ interface DetailStageProps {
   onToggle: () => void
   /** Opens the app with one input alone. */
   onFill?: (param: string) => void
+  /** Tells where a press on an input leads from. */
+  fillClass?: TrackClickClass
   /** In the column, above and below the inputs. */
   before?: ReactNode
   after?: ReactNode
@@ -44,7 +48,7 @@ interface DetailStageProps {
 
 /** A result, as large as the window allows. What went in stands in a column beside it, which can be folded away. */
 export function DetailStage(props: DetailStageProps) {
-  const { picture, alt, isOpen, onToggle, onFill, before, after, next, from, children } = props
+  const { picture, alt, isOpen, onToggle, onFill, fillClass, before, after, next, from, children } = props
   const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
   const label = i18n.get('Business_Input_Label')
   const [loadedId, setLoadedId] = useState<Id>()
@@ -55,7 +59,7 @@ export function DetailStage(props: DetailStageProps) {
           {before}
           {inputs.length > 0 && <h2 className={styles.subject}>{label}</h2>}
           {inputs.map(input => (
-            <Input key={input.key} input={input} onFill={onFill} />
+            <Input key={input.key} input={input} onFill={onFill} fillClass={fillClass} />
           ))}
           {after}
         </aside>
@@ -128,7 +132,11 @@ function Picture({ picture, alt, from, onLoad }: PictureProps) {
   )
 }
 
-function Input({ input, onFill }: { input: RunInput } & Pick<DetailStageProps, 'onFill'>) {
+function Input({
+  input,
+  onFill,
+  fillClass,
+}: { input: RunInput } & Pick<DetailStageProps, 'onFill' | 'fillClass'>) {
   const { title, compType, image, videoSrc, text, param } = input
   const content =
     compType === 'text' ? (
@@ -152,7 +160,7 @@ function Input({ input, onFill }: { input: RunInput } & Pick<DetailStageProps, '
       {onFill && param ? (
         <button
           type="button"
-          className={compType === 'text' ? styles.said : styles.shown}
+          className={classNames(compType === 'text' ? styles.said : styles.shown, fillClass)}
           title={i18n.get('Business_CreateTheSame_Action')}
           onClick={() => onFill(param)}
         >
