@@ -1,10 +1,12 @@
 import { findItem } from '#/domain/forms/model/FormItem'
 import type { FlowNode } from './FlowNode'
-import { OutputNodeType } from './nodeTypes'
+import { InputNodeType, OutputNodeType } from './nodeTypes'
 
 /** Whether its creator would miss something if a node were gone: words, pictures, a drawing. */
 export function holdsWork(node: FlowNode): boolean {
   switch (node.type) {
+    case InputNodeType.Text:
+      return Boolean(node.data.exampleList?.length)
     case OutputNodeType.Image:
       return Boolean(findItem(node.data.form, 'description')?.text) || hasContent(node)
     case OutputNodeType.Text:
