@@ -7,7 +7,7 @@ import { createFlowNode } from './createFlowNode'
 import { createFlow } from './flow.fixture'
 import { guessRunSeconds } from './guessRunSeconds'
 import { InputNodeType } from './nodeTypes'
-import { getPossibleOutputs, validateFlowGraph } from './validateFlowGraph'
+import { getPossibleOutputs, isPassedBy, validateFlowGraph } from './validateFlowGraph'
 
 i18n.init('en-US', english)
 
@@ -33,6 +33,11 @@ describe('a workflow', () => {
     const made = (graph: ReturnType<typeof flow>) => getPossibleOutputs(graph).map(({ id }) => id)
     expect(made(flow('film'))).toEqual(['film', 'picture'])
     expect(made(flow('picture', 'writer > picture'))).toEqual(['picture', 'writer'])
+  })
+
+  it('passes by what its result counts on but no input leads to', () => {
+    const graph = flow('film', 'picture2 > film')
+    expect(graph.nodes.filter(node => isPassedBy(graph, node)).map(({ id }) => id)).toEqual(['picture2'])
   })
 
   it('takes as long as all that follows each other on the way to its result', () => {

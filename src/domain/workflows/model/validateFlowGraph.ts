@@ -11,6 +11,14 @@ export function validateFlowGraph(graph: FlowGraph): TextKey | undefined {
   return [...inputsSet].some(input => sources.has(input)) ? undefined : 'Workflow_Toast_Break'
 }
 
+/** Whether the result counts on a node that no input leads to: a run passes it by. */
+export function isPassedBy(graph: FlowGraph, node: FlowNode): boolean {
+  const { finalNode, inputsSet, nodeMap } = indexFlowNodes(graph.nodes)
+  if (!finalNode || inputsSet.has(node)) return false
+  const before = findReached(finalNode, buildAdjacency(graph.edges, nodeMap, 'in'))
+  return before.has(node) && !getPossibleOutputs(graph).includes(node)
+}
+
 /** The nodes that a run makes something at: the final one, and all before it that an input leads to. */
 export function getPossibleOutputs({ nodes, edges }: FlowGraph): FlowNode[] {
   const { finalNode, inputsSet, nodeMap } = indexFlowNodes(nodes)

@@ -4,6 +4,7 @@ import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { openResult } from '#/domain/runs/results/openResult'
 import type { FlowNode } from '#/domain/workflows/model/FlowNode'
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
+import { isPassedBy } from '#/domain/workflows/model/validateFlowGraph'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
 import { classNames } from '#/ui-kit/classNames'
@@ -29,6 +30,7 @@ interface NodeResultProps {
 /** What a node will make, is making, or has made in the last test run. */
 export function NodeResult({ node, onOpen }: NodeResultProps) {
   const task = useWorkflowDraft(({ run }) => run?.tasks.find(({ nodeId }) => nodeId === node.id))
+  const isPassed = useWorkflowDraft(({ content }) => isPassedBy(content, node))
   const hasText = task?.state === FlowTaskState.COMPLETE && task.llmGeneration !== undefined
   // Its words can be copied, and lie over the button of the card.
   const openUnlessSelected = () => {
@@ -37,12 +39,12 @@ export function NodeResult({ node, onOpen }: NodeResultProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the card has a button.
     <div className={classNames(styles.shows, hasText && styles.text)} onClick={openUnlessSelected}>
-      {renderState(node, task)}
+      {renderState(node, isPassed, task)}
     </div>
   )
 }
 
-function renderState(node: FlowNode, task?: FlowTask) {
+function renderState(node: FlowNode, isPassed: boolean, task?: FlowTask) {
   if (task && isRunningState(task.state)) {
     return (
       <>
@@ -62,6 +64,7 @@ function renderState(node: FlowNode, task?: FlowTask) {
   }
   if (task?.llmGeneration) return <Texts texts={task.llmGeneration.map(({ text }) => text)} />
   if (task?.generation) return <Picture result={task.generation} />
+  if (isPassed) return i18n.get('Workflow_Flow_Node_Passed')
   return i18n.get(COMING[node.type] ?? 'Workflow_Flow_Preview_Image')
 }
 
