@@ -11,8 +11,8 @@ import type { Garment } from '../people/garments'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
-/** Below the chin, in lengths from there to the eyes: less shows no more of somebody's clothes than their collar. */
-const CHEST = 1.3
+/** Below the chin, in lengths from there to the eyes: less shows nothing below the hips. */
+const HIPS = 5
 /** Unlike skin and hair. */
 const PLAIN = '#3a5286'
 
@@ -21,12 +21,13 @@ function readWishes(wish: string) {
   return { clothes, place }
 }
 
-const isCloseUp = (photo: Photo) => photo.seen.faces.length === 1 && !showsClothes(photo, CHEST)
+/** Whether new clothes may cover all that shows of one or two people below their necks. */
+const isBust = (photo: Photo) =>
+  photo.seen.faces.length < 3 && showsClothes(photo) && !showsClothes(photo, HIPS)
 
-/** Cloth that is made for somebody lies on their own clothes, or on a plain sweater if the photo doesn't show any. */
+/** Cloth that is made for somebody lies on a plain sweater, or on their own clothes if the photo shows all of them. */
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
-  const isBare = isCloseUp(photo) && showsClothes(photo)
-  const worn = isBare ? await wearGarment(addChest(photo), { outfit: 'knit', cloth: PLAIN }) : photo
+  const worn = isBust(photo) ? await wearGarment(addChest(photo), { outfit: 'knit', cloth: PLAIN }) : photo
   return changeClothes(worn, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 })
 }
 
@@ -34,11 +35,10 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const isCoat = outfit === 'duffel' || outfit === 'raincoat'
-  const isClose = isCloseUp(photo)
-  // Everything else is cut like what they wear already, if the photo shows that.
+  // Everything else is cut like what they wear already, if the photo shows all of it.
   const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
   const worn =
-    (isCoat || isClose) && photo.seen.faces.length < 3 && showsClothes(photo)
+    isBust(photo) || (isCoat && photo.seen.faces.length < 3 && showsClothes(photo))
       ? wearGarment(addChest(photo), garment)
       : wearClothes(photo, clothes)
   return matchLight(await worn, wish)
