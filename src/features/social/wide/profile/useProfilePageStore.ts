@@ -1,8 +1,10 @@
 import { createStore } from 'zustand'
 import { type AppCardData, normalizeAppItem } from '#/domain/apps/model/appCards'
 import { ownAppToPublication } from '#/domain/apps/model/ownAppToPublication'
+import { readStoredForm } from '#/domain/apps/model/storedParam'
 import type { ProfileTabPath } from '#/features/social/profile/model/profileAddress'
 import { publicationApi } from '#/foundation/api/publicationApi'
+import type { OwnApp } from '#/foundation/api/records/apps'
 import type { Id, PublicationId, UserId } from '#/foundation/api/records/common'
 import { createFactoryStore } from '#/foundation/state/createFactoryStore'
 import { mapPage } from '#/foundation/state/mapPage'
@@ -68,10 +70,14 @@ async function requestApps({ userId, filter }: ProfilePageState, { lastValue, pa
   ])
   // The list drops what it holds already. Without its pins it is still worth showing.
   return mapPage(reply, apps =>
-    [...(pinned?.data?.list ?? []), ...apps].map(app => {
+    [...(pinned?.data?.list ?? []), ...apps.filter(hasBegun)].map(app => {
       const publication = ownAppToPublication(app, 0)
       // What was never published has an id as an app only.
       return normalizeAppItem({ ...publication, id: publication.id || (app.id as Id as PublicationId) })
     }),
   )
 }
+
+/** An editor that is only looked into leaves an app without anything in it. Nobody misses that here. */
+const hasBegun = ({ type, name, form }: OwnApp) =>
+  type !== 'form' || name !== '' || readStoredForm(form).length > 0
