@@ -6,18 +6,21 @@ import { type GuestScene, showGuest } from './showGuest'
 const PAPERS: Colour[] = ['#e63946', '#f2b632', '#2a9d8f', '#457b9d', '#f28fb0', '#f1faee']
 const BEDS = [0.03, 0.12, 0.2, 0.8, 0.88, 0.97]
 
-/** A feast: strings of cut paper above the people in the photo, and flowers beside them. */
+/** A feast: strings of cut paper above the people in the photo or across the room, and flowers beside them. */
 export function hangFlags(scene: GuestScene) {
-  const { pen, width, height } = scene
+  const { pen, width, height, guests } = scene
+  const hangStrings = () => pen.times(3, row => hangString(pen, height * (0.01 + row * 0.11), row))
   showGuest(
     scene,
     () => {
       pen.cover(pen.linear(['#34406b', '#c9677a', '#f7b267']))
       pen.glow(width / 2, height * 0.55, height * 0.7, '#ffe0a0', 0.7)
-      pen.times(3, row => hangString(pen, height * (0.01 + row * 0.11), row))
+      hangStrings()
     },
     { face: 0.14, air: 0.24 },
   )
+  const isRoom = !guests[0].figure && !guests[0].isBlank
+  if (isRoom) hangStrings()
   for (const [index, x] of BEDS.entries())
     for (const y of [0.82, 0.95])
       drawFlower(
