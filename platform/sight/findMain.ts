@@ -5,6 +5,7 @@ import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
 import type { Photo, Seen } from './Seen'
+import { settleDoubts } from './settleDoubts'
 
 /** A photo with the outline of what it is about, and what that is if the net for things knows it. */
 export type Main = Photo & { thing?: ChosenThing; isOpen?: boolean }
@@ -17,7 +18,7 @@ const LONG_SIDE = 256
  * may lose a part or take a stranger along.
  */
 export async function findMain({ raster, seen }: Photo): Promise<Main> {
-  if (seen.faces.length) return { raster, seen }
+  if (seen.faces.length) return { raster, seen: await settleDoubts({ raster, seen }) }
   const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
   if (share < LEAST_SHARE || (thing ? !thing.isPerson : await isOnPaper(raster))) {

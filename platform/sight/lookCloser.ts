@@ -16,6 +16,9 @@ type Manner = { habit: number; guess: number; colour: number; leak: number }
 
 const MANNERS = {
   animal: { habit: 0.12, guess: 0.5, colour: 0.4, leak: 0.4 },
+  /** Beside somebody alone the net sees ghosts, in a group it misses parts. */
+  person: { habit: 0.12, guess: 0.5, colour: 0.4, leak: 0.9 },
+  group: { habit: 0.12, guess: 0.5, colour: 0.4, leak: 0.4 },
   /** One looks through between legs and spokes. */
   airy: { habit: 0.3, guess: 0.3, colour: 0.6, leak: 0.7 },
   /** Of a bicycle only the rough shape is guessed. */
