@@ -11,11 +11,13 @@ import { ResultsPanel } from '#/domain/runs/results/ResultsPanel'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
 import type { Publication } from '#/foundation/api/records/apps'
 import { i18n } from '#/foundation/i18n/i18n'
+import { localizePath } from '#/foundation/i18n/localeNavigation'
 import { RUN_BUTTON_CLASSES } from '#/foundation/markers'
 import { addProduct } from '#/foundation/pageServices/namePage'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { useInPopup } from '#/foundation/util/layoutContexts'
+import { replaceAddress } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -77,11 +79,21 @@ function LoadedApp({ pubId, topCommentId }: AppDetailPageProps) {
   useEffect(() => {
     if (isRoutePage) confirmAge(app?.bigDataTags)
   }, [isRoutePage, app?.bigDataTags])
+  useShortAddress(pubId, app?.resource.shortId)
   useReportLeave()
   useTopComment(app, topCommentId)
 
   if (hasFailed) return <MissingApp load={load} />
   return app ? <AppBody key={app.id} app={app} isRoutePage={isRoutePage} /> : <AppPageOutline />
+}
+
+/** Some links name an app by its long number. */
+function useShortAddress(pubId: string, shortId?: string) {
+  useEffect(() => {
+    const { pathname, search } = window.location
+    if (!shortId || shortId === pubId || pathname !== localizePath(`/${pubId}`)) return
+    replaceAddress(`/${shortId}${search}`)
+  }, [pubId, shortId])
 }
 
 /** The app is gone, or could not be asked for. */
