@@ -10,10 +10,15 @@ import { appImageUrl } from '#/foundation/media/assetUrls'
 import { createShareActions } from './createShareActions'
 
 /** Shares an app as a poster; in a browser, its link. */
-export async function shareApp(app: Publication, entryPoint: TrackingParams['generatePlace']): Promise<void> {
+export async function shareApp(
+  app: Publication,
+  entryPoint: TrackingParams['generatePlace'],
+  shareOrigin = 'app_card',
+): Promise<void> {
   const isOwn = useUserStore.getState().getIsMyself(app.user?.userId)
   await createShareActions().shareApp({
     ...describeApp(app),
+    shareOrigin,
     entry_point: entryPoint,
     allowReport: !app.existsFeedback,
     ...(isOwn && { visibility: app.visibility }),
@@ -26,7 +31,6 @@ function describeApp(appDetail: Publication) {
   const { id: resId, shortId, sampleImage } = resource
   return {
     shareWay: 'poster',
-    shareOrigin: 'app_card',
     appData: normalizeAppItem(appDetail),
     userInfo: user,
     id: shortId || longId,

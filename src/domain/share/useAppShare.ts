@@ -6,14 +6,14 @@ import { platform } from '#/foundation/platform/platform'
 import { shareApp } from './shareApp'
 
 /** Shares an app as a poster; one share at a time. */
-export function useAppShare(appDetail: Publication) {
+export function useAppShare(appDetail: Publication, shareOrigin?: string) {
   const [isSharing, setIsSharing] = useState(false)
   const { generatePlace } = useTrackingParams()
 
   async function share() {
     if (isSharing) return
     setIsSharing(true)
-    await shareApp(appDetail, generatePlace)
+    await shareApp(appDetail, generatePlace, shareOrigin)
     setIsSharing(false)
   }
 

@@ -84,7 +84,7 @@ export function AppHead({ card }: { card: AppCardData }) {
 }
 
 function ShareButton({ card }: { card: AppCardData }) {
-  const { isShareable, isSharing, share } = useAppShare(card)
+  const { isShareable, isSharing, share } = useAppShare(card, 'none')
   const text = i18n.get(
     isAudited(card) ? 'Business_ShareThisApp_Tooltip' : 'Business_ShareThisAppNotAudit_Tooltip',
   )

@@ -31,7 +31,7 @@ export function ProfileAppsPanel({ scrollRef }: PanelProps) {
         isFailed={list.isFailed}
         loadMore={() => void loadApps()}
         scrollRef={scrollRef}
-        origin="profile"
+        origin="homepage_app"
         renderCard={card => <ProfileAppCard {...card} />}
         Empty={<NoApps />}
       />

@@ -89,7 +89,7 @@ export function LikedAppsPanel({ scrollRef }: PanelProps) {
       isFailed={list.isFailed}
       loadMore={() => void getLikeApp()}
       scrollRef={scrollRef}
-      origin="profile"
+      origin="homepage_likedapp"
       renderCard={({ data, width, isFirst, onCardClick }) => (
         <PersonAppCard data={data} width={width} isFirst={isFirst} onOpen={() => onCardClick?.(data)} />
       )}
