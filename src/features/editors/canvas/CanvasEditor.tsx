@@ -18,6 +18,7 @@ import { loadLetters } from './letters/canvasFonts'
 import { CanvasStage, type CanvasStageHandle } from './stage/CanvasStage'
 import { bringPicture, layChanged, useComingPictures, withComing } from './stage/comingPictures'
 import { EmptyCanvas } from './templates/EmptyCanvas'
+import { openTemplates } from './templates/openTemplates'
 import { useCanvasKeys } from './useCanvasKeys'
 
 interface CanvasEditorProps {
@@ -91,6 +92,13 @@ export function CanvasEditor(props: CanvasEditorProps) {
     add({ ...text, attrs: { ...text.attrs, ...centerPosition(measureText(text), size) } })
   }
 
+  /** It comes to lie over all that is there: no key shall meet what is selected below it. */
+  const addTemplate = () =>
+    openTemplates((update, as) => {
+      setSelected([])
+      change(update, as)
+    })
+
   /** Whatever takes the place of a text that has grown line by line gets as many of them. */
   function keepLines(id: string): void {
     const text = chosen.find(({ className, attrs }) => className === 'Text' && attrs.id === id)
@@ -128,7 +136,7 @@ export function CanvasEditor(props: CanvasEditorProps) {
       tabIndex={-1}
       aria-label={content.title}
     >
-      <CanvasHeader {...props} />
+      <CanvasHeader {...props} onTemplates={addTemplate} />
       <PropertyBar
         size={size}
         ground={ground}
@@ -183,7 +191,9 @@ export function CanvasEditor(props: CanvasEditorProps) {
         }
       >
         <output className={styles.name}>{chosen.map(nameOf).join(', ')}</output>
-        {!shown.elements.length && <EmptyCanvas size={size} isReadable={isReadable} change={change} />}
+        {!shown.elements.length && (
+          <EmptyCanvas size={size} isReadable={isReadable} onTemplates={addTemplate} />
+        )}
       </CanvasStage>
     </section>
   )

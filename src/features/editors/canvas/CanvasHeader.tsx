@@ -8,18 +8,19 @@ import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { EditableTitle } from '../parts/EditableTitle'
 import type { CanvasContent, ChangeCanvas } from './CanvasContent'
 import styles from './CanvasHeader.module.css'
-import { openTemplates } from './templates/openTemplates'
 import { publishTemplate } from './templates/publishTemplate'
 
 interface CanvasHeaderProps {
   content: CanvasContent
   change: ChangeCanvas
+  onTemplates: () => void
   isWhole: boolean
   onWholeChange: (isWhole: boolean) => void
   onClose: () => void
 }
 
-export function CanvasHeader({ content, change, isWhole, onWholeChange, onClose }: CanvasHeaderProps) {
+export function CanvasHeader(props: CanvasHeaderProps) {
+  const { content, change, onTemplates, isWhole, onWholeChange, onClose } = props
   const canPublish = useUserStore(({ userState }) => userState.whiteType?.includes(80) ?? false)
   const [isPublishing, setIsPublishing] = useState(false)
   const wholeText = i18n.get(isWhole ? 'Common_FullScreen_Leave_Action' : 'Common_FullScreen_Enter_Action')
@@ -47,7 +48,7 @@ export function CanvasHeader({ content, change, isWhole, onWholeChange, onClose 
             {i18n.get('Workflow_Templates_Publish_Action')}
           </Button>
         )}
-        <Button size="small" type="secondary" onClick={() => openTemplates(change)}>
+        <Button size="small" type="secondary" onClick={onTemplates}>
           {i18n.get('Workflow_Templates')}
         </Button>
         <Tooltip content={wholeText} position="bottom">
