@@ -29,12 +29,19 @@ export function useFieldBelow(isOpen: boolean): () => void {
     if (x === undefined || y === undefined) return
     // Until then the card holds the focus.
     requestAnimationFrame(() => {
-      const below = document.elementFromPoint(x, y)
-      if (!isField(below)) return
-      const place = document.caretPositionFromPoint?.(x, y)
+      // The card may still be fading out above it.
+      const below = document.elementsFromPoint(x, y).find(isField)
       const field = below?.closest<HTMLElement>('input, textarea, [contenteditable]')
       field?.focus()
-      if (place && field?.isContentEditable) document.getSelection()?.collapse(place.offsetNode, place.offset)
+      if (!field?.isContentEditable) return
+      const selection = document.getSelection()
+      const place = document.caretPositionFromPoint?.(x, y)
+      if (place && field.contains(place.offsetNode)) {
+        selection?.collapse(place.offsetNode, place.offset)
+      } else {
+        selection?.selectAllChildren(field)
+        selection?.collapseToEnd()
+      }
     })
   }
 }

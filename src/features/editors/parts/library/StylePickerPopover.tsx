@@ -5,7 +5,9 @@ import type { FormItemOf } from '#/domain/forms/model/FormItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import { clamp } from '#/foundation/util/clamp'
 import { useTriggerPopupFlag } from '#/ui-kit/controls/triggerPopupFlags'
+import { BuildIconButton } from '../BuildIconButton'
 import type { ItemsProps } from '../ItemProps'
+import { useFieldBelow } from '../useFieldBelow'
 import { createStyleLibrary } from './createStyleLibrary'
 import { StyleLibrary } from './StyleLibrary'
 import styles from './StylePickerPopover.module.css'
@@ -28,6 +30,7 @@ export function StylePickerPopover(props: StylePickerPopoverProps) {
   const { anchorRef, isOpen, onClose, isBuildFlow = false, ...library } = props
   const [state] = useState(createStyleLibrary)
   useTriggerPopupFlag(isOpen)
+  const writeBelow = useFieldBelow(isOpen)
   const [place, setPlace] = useState<CSSProperties>()
 
   useLayoutEffect(() => {
@@ -39,16 +42,23 @@ export function StylePickerPopover(props: StylePickerPopoverProps) {
     return () => window.removeEventListener('resize', measure)
   }, [isOpen, isBuildFlow, anchorRef])
 
+  function change(willOpen: boolean) {
+    if (willOpen) return
+    onClose()
+    writeBelow()
+  }
+
   return (
-    <ModalOverlay
-      isOpen={isOpen}
-      isDismissable
-      onOpenChange={willOpen => willOpen || onClose()}
-      className={styles.around}
-    >
+    <ModalOverlay isOpen={isOpen} isDismissable onOpenChange={change} className={styles.around}>
       <Modal className={styles.picker} style={place}>
         <Dialog aria-label={i18n.get('FormV2_Style_Pre_Title')} className={styles.dialog}>
           <StyleLibrary {...library} state={state} />
+          <BuildIconButton
+            icon="base-close"
+            aria-label={i18n.get('Common_Close_Action')}
+            className={styles.close}
+            onClick={onClose}
+          />
         </Dialog>
       </Modal>
     </ModalOverlay>
