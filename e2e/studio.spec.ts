@@ -105,4 +105,7 @@ test('words that were laid over a sheet of emoji come back as a new result', asy
   }).toPass()
   expect((await (await saved).json()).code).toBe(0)
   await expect(page.getByRole('button', { name: say('AddWhatsApp_Button_Text') })).toBeVisible()
+  // Also from a page that was entered by its address.
+  await press(page.getByRole('button', { name: say('Vavuze_Home_Tab') }))
+  await expect(page).toHaveURL(url => url.pathname === '/')
 })

@@ -48,8 +48,9 @@ function PictureChoice({ item }: { item: PictureItem }) {
   const kind = pictureKind(item)
   const { about, upload } = TEXTS[kind]
   const [original] = useState(item)
+  const isComing = useFormDraft(({ coming }) => item.id in coming)
   const reportClose = useEffectEvent(() => {
-    if (item === original) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
+    if (item === original && !isComing) tracker.action.image_pop_direct_close({ app_id: appId, type: kind })
   })
   useEffect(() => () => reportClose(), [])
 
