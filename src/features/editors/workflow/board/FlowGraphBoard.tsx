@@ -101,6 +101,19 @@ function Board({ graph, edges }: { graph: FlowGraph; edges: BoardEdge[] }) {
     if (added) reveal(added)
   }, [addedId])
 
+  // A line takes the node that it leads to below the one that feeds it, perhaps out of sight.
+  const joinedId = useBoardView(({ joinedId }) => joinedId)
+  useEffect(() => {
+    const line = graph.edges.find(({ targetHandle }) => targetHandle === joinedId)
+    const joined = graph.nodes.find(({ id }) => id === line?.target)
+    if (joined) reveal(joined)
+  }, [joinedId])
+  const openId = useBoardView(({ nodeId }) => nodeId)
+  const open = graph.nodes.find(({ id }) => id === openId)
+  useEffect(() => {
+    if (open) reveal(open)
+  }, [open?.position.y])
+
   function dropHeld(node: FlowNode, at: Position) {
     setHeld(undefined)
     setDropLine(undefined)
