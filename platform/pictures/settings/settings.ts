@@ -30,7 +30,7 @@ import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
-import { dressUp, tryClothes, wearBatik } from './wardrobe'
+import { dressForSun, dressUp, tryClothes, wearBatik } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
 type Setting = {
@@ -117,10 +117,7 @@ const SETTINGS: Setting[] = [
     words: /golden hour/,
     isColourful: true,
     draw: enjoyGoldenHour,
-    rework: first((photo, wish) => {
-      const colour = colourIn(/wearing (.+?)(,|$)/.exec(wish)?.[1] ?? '')
-      return matchLight(colour ? changeClothes(photo, colour, { isOptional: true }) : photo, wish)
-    }),
+    rework: first(dressForSun),
   },
   { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat, rework: first(tuckHair) },
   { words: /oil portrait/, draw: sitForOil },

@@ -5,6 +5,7 @@ import { drawBatik } from '../guests/drawBatik'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
+import { colourIn } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import type { Garment } from '../people/garments'
@@ -29,6 +30,18 @@ const isBust = (photo: Photo) =>
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
   const worn = isBust(photo) ? await wearGarment(addChest(photo), { outfit: 'knit', cloth: PLAIN }) : photo
   return changeClothes(worn, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 })
+}
+
+/** A shirt or a coat of the colour that the words name, in the light of the evening. */
+export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
+  const [, clothes = ''] = /wearing (.+?)(,|$)/.exec(wish) ?? []
+  const cloth = colourIn(clothes)
+  if (!cloth) return matchLight(photo, wish)
+  const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
+  const worn = isBust(photo)
+    ? await wearGarment(addChest(photo), garment)
+    : changeClothes(photo, cloth, { isOptional: true })
+  return matchLight(worn, wish)
 }
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
