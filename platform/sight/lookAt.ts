@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { dropHaze } from './dropHaze'
 import { dropScraps } from './dropScraps'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
@@ -36,6 +37,7 @@ export async function lookAt(photo: Raster): Promise<Seen> {
     const glasses = { hasGlasses: hasGlasses(photo, own) }
     return { box: boxOf(own), points: own, ...readColours(photo, figure, own), ...glasses }
   })
+  dropHaze(figure, width, seen)
   freeHair(photo, figure, seen)
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)

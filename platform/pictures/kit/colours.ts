@@ -39,7 +39,8 @@ export function strengthOf(colour: Colour): number {
 }
 
 const NAMED: [RegExp, Colour][] = [
-  [/\bred\b|\brust/, '#d9382f'],
+  [/\brust/, '#b4532f'],
+  [/\bred\b/, '#d9382f'],
   [/\borange\b/, '#f08a2c'],
   [/\bmustard\b|\bturmeric|\bsaffron/, '#d99a1f'],
   [/\byellow\b|\bgold(en)?\b/, '#f5c22f'],
