@@ -8,120 +8,28 @@ import { fillShape, traceFace } from './fillShape'
 import { findMain, type Main } from './findMain'
 import { middleOf } from './middleOf'
 import { openPhoto } from './openPhoto'
-import { blurPlane } from './plane/blurPlane'
 import { type ColourPlanes, readLight, splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane, type Size, stretchRows } from './plane/resizePlane'
 import { rise } from './plane/rise'
+import { regainSleeves } from './regainParts'
 import type { Face, Photo, Point } from './Seen'
-
-/** How far red, green and blue lie from grey. */
-type Tint = [red: number, green: number, blue: number]
-type Shades = [dark: Tint, light: Tint]
+import { GREY, type Shades, SKY, type Tint } from './tints'
+import { tintThings } from './tintThings'
 
 /** What lies behind: olive in the shade, sage in the light. */
 const BEHIND: Shades = [
   [0.005, 0.035, -0.06],
   [-0.04, 0.024, -0.012],
 ]
-/** Trees and meadows in the shade, walls and stones in the light. */
-const LAND: Shades = [
-  [-0.05, 0.055, -0.12],
-  [0.075, 0.012, -0.125],
-]
-/** Floors, tables and earth, under what has no face. */
-const FLOOR: Shades = [
-  [0.11, 0, -0.09],
-  [0.115, 0.015, -0.14],
-]
-const SKY: Tint = [-0.1, 0, 0.1]
-/** Meadows, hedges and whatever else animals walk through. */
-const GRASS: Shades = [
-  [-0.045, 0.07, -0.15],
-  [-0.005, 0.06, -0.2],
-]
-/** Indoors what lies behind a pet is cooler than its fur. */
-const ROOM: Shades = [
-  [-0.06, 0.01, 0.03],
-  [-0.06, 0.015, 0.03],
-]
-/** So much does the light change from pixel to pixel in grass. */
-const GRASSY = 0.022
-/** Fur, wood, leather and clay: chestnut in the shade, honey in the light. */
-const WARM: Shades = [
-  [0.16, -0.02, -0.11],
-  [0.165, 0.005, -0.16],
-]
-/** What people remember of things, by the kinds that the net for things knows. */
-const REMEMBERED: { kinds: number[]; shades: Shades }[] = [
-  {
-    kinds: [50, 58],
-    shades: [
-      [-0.05, 0.055, -0.1],
-      [-0.015, 0.055, -0.15],
-    ],
-  },
-  {
-    kinds: [46, 49, 51],
-    shades: [
-      [0.2, 0, -0.2],
-      [0.22, 0.04, -0.36],
-    ],
-  },
-  // Clay, and coffee in white china. From above, without colours, the net takes cups for what stands in bathrooms.
-  {
-    kinds: [40, 41, 45, 61],
-    shades: [
-      [0.19, -0.035, -0.12],
-      [0.2, 0, -0.2],
-    ],
-  },
-  // Chairs and sofas stand on wood and before warm walls.
-  {
-    kinds: [56, 57, 59],
-    shades: [
-      [-0.12, 0.01, 0.06],
-      [-0.13, 0.035, 0.04],
-    ],
-  },
-  // Steel and rubber.
-  {
-    kinds: [1, 3],
-    shades: [
-      [-0.03, 0, 0.035],
-      [-0.02, 0, 0.02],
-    ],
-  },
-  // Lacquer and apples.
-  {
-    kinds: [2, 5, 6, 7, 47],
-    shades: [
-      [0.26, -0.08, -0.1],
-      [0.26, -0.06, -0.13],
-    ],
-  },
-  {
-    kinds: [4, 8],
-    shades: [
-      [-0.08, 0, 0.12],
-      [-0.09, 0.01, 0.1],
-    ],
-  },
-]
-/** Cups, bowls, food: what lies on a table, so that this fills the rest. */
-const TABLEWARE = [39, 40, 41, 42, 43, 44, 45, 46, 47, 48, 49, 50, 51, 52, 53, 54, 55, 61]
-const CUP = 41
-/** Wool is as rough as grass. */
-const SHEEP = 18
 const SKIN: Tint = [0.175, -0.006, -0.125]
 const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.065, -0.085]
 const HAIR: Tint = [0.1, 0.02, -0.1]
 const TEETH: Tint = [0.02, 0, -0.02]
-const GREY: Tint = [0, 0, 0]
 const CLOTHES: Tint[] = [
   // Closest to skin: a hand that nobody recognises may well be taken for a sleeve.
-  [0.13, -0.03, -0.07],
+  [0.125, -0.015, -0.085],
   [-0.06, -0.008, 0.09],
   [-0.045, 0.045, -0.045],
   [0.05, -0.035, 0.07],
@@ -195,8 +103,9 @@ function measureColour({ data }: Raster): number {
 function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   const { width, height, faces } = seen
   // On a plain wall the least doubt would be seen.
-  const figure = seen.figure.map(value => rise(0.15, 0.85, value))
+  const clear = seen.figure.map(value => rise(0.15, 0.85, value))
   const light = readLight(splitColours(raster))
+  const figure = faces.length ? regainSleeves(clear, light, width) : clear
   const tints = [0, 1, 2].map(() => new Float32Array(light.length)) as ColourPlanes
   const lay = (mask: Float32Array, tint: Tint, strength: number) => {
     for (let pixel = 0; pixel < mask.length; pixel++) {
@@ -214,47 +123,7 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   shade(new Float32Array(light.length).fill(1), BEHIND)
   const sky = light.map((value, pixel) => rise(0.55, 0.85, value) * rise(0.6, 0.1, pixel / width / height))
   lay(sky, SKY, 0.8)
-  if (!faces.length) {
-    if (isOpen) {
-      const open = figure.map(value => 1 - value)
-      shade(figure, LAND)
-      lay(open, SKY, 1)
-    } else {
-      const isOutdoors = thing?.isAnimal && measureUnrest(light, figure, width) > GRASSY
-      const isTable = thing && TABLEWARE.includes(thing.kind)
-      if (thing?.isAnimal) shade(new Float32Array(light.length).fill(1), isOutdoors ? GRASS : ROOM)
-      else
-        shade(
-          light.map((_, pixel) => (isTable ? 1 : rise(0.35, 0.75, pixel / light.length))),
-          FLOOR,
-        )
-      const known = REMEMBERED.find(({ kinds }) => thing && kinds.includes(thing.kind))
-      const isCup = known?.kinds.includes(CUP)
-      // Of what no net knows the outline may be wrong: there one tone goes over into the other.
-      const isKnown = thing || isOpen === undefined
-      const own =
-        thing?.isAnimal && !isOutdoors
-          ? leaveWall(figure, light, width)
-          : isOutdoors && thing?.kind !== SHEEP
-            ? leaveGrass(figure, light, width)
-            : isKnown
-              ? figure
-              : blurPlane(figure, width, Math.round(width / 9))
-      shade(own, known?.shades ?? WARM)
-      // White fur and china are white, black fur and leather black.
-      if (thing?.isAnimal || !known || isCup) {
-        const [white, whitest] = thing?.isAnimal || isCup ? [0.6, 0.84] : [0.5, 0.8]
-        const pale = light.map(value =>
-          Math.max(rise(white, whitest, value), isCup ? 0 : rise(0.3, 0.14, value)),
-        )
-        lay(
-          own.map((value, pixel) => value * pale[pixel]),
-          GREY,
-          0.75,
-        )
-      }
-    }
-  }
+  if (!faces.length) tintThings({ light, figure, width, lay, shade }, { thing, isOpen })
   // White shirts stay white. What is much lighter than somebody's skin can't be their hand.
   const palest = Math.max(0, ...faces.map(({ skin }) => lightnessOf(skin) / 255))
   const [white, dye] = [Math.min(0.95, palest + 0.4), Math.min(0.75, palest + 0.2)]
@@ -287,71 +156,6 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   }) as ColourPlanes
 }
 
-/** What is as light and as smooth as the wall next to it is wall, whatever was taken for fur. */
-function leaveWall(figure: Float32Array, light: Float32Array, width: number): Float32Array {
-  const radius = Math.round(width / 8)
-  const behind = figure.map(value => (value < 0.05 ? 1 : 0))
-  const near = blurPlane(behind, width, radius)
-  const wall = blurPlane(
-    behind.map((value, pixel) => value * light[pixel]),
-    width,
-    radius,
-  )
-  const around = blurPlane(light, width, 3)
-  const rough = blurPlane(
-    light.map((value, pixel) => Math.abs(value - around[pixel])),
-    width,
-    4,
-  )
-  const kept = figure.map((value, pixel) => {
-    if (!value || near[pixel] < 0.02) return value
-    const unlike = Math.abs(around[pixel] - wall[pixel] / near[pixel])
-    return value * Math.max(rise(0.05, 0.12, unlike), rise(0.004, 0.009, rough[pixel]))
-  })
-  return blurPlane(kept, width, 2)
-}
-
-/** Between the legs of an animal and under its belly grass is as rough as beside it, if darker. Fur is smoother. */
-function leaveGrass(figure: Float32Array, light: Float32Array, width: number): Float32Array {
-  const rows = Array.from({ length: figure.length / width }, (_, row) => row).filter(row =>
-    figure.subarray(row * width, (row + 1) * width).some(value => value > 0.5),
-  )
-  const [top = 0, bottom = 0] = [rows[0], rows.at(-1)]
-  const around = blurPlane(light, width, 2)
-  const fine = Math.max(2, Math.round(width / 150))
-  const rough = blurPlane(
-    light.map((value, pixel) => Math.abs(value - around[pixel]) / (around[pixel] + 0.1)),
-    width,
-    fine,
-  )
-  const ground = figure.map(value => (value < 0.05 ? 1 : 0))
-  const reach = Math.round(width / 7)
-  const near = blurPlane(ground, width, reach)
-  const grain = blurPlane(
-    rough.map((value, pixel) => value * ground[pixel]),
-    width,
-    reach,
-  )
-  const kept = figure.map((value, pixel) => {
-    const low = rise(0.5, 0.62, (pixel / width - top) / Math.max(1, bottom - top))
-    if (!value || !low || near[pixel] < 0.02) return value
-    const share = (rough[pixel] * near[pixel]) / (grain[pixel] + 1e-6)
-    return value * (1 - low * rise(0.5, 0.75, share))
-  })
-  return blurPlane(kept, width, fine)
-}
-
-/** How much the light changes from pixel to pixel in the lower half, beside what stands there. */
-function measureUnrest(light: Float32Array, figure: Float32Array, width: number): number {
-  let [sum, count] = [0, 0]
-  for (let pixel = light.length >> 1; pixel < light.length - width; pixel += 3) {
-    if (figure[pixel] > 0.05) continue
-    sum += Math.abs(light[pixel] - light[pixel + width])
-    count++
-  }
-  return sum / Math.max(1, count)
-}
-
 /** Of clothes that are all much darker than the face, what can't be a hand: it may be blue. */
 function findDark(
   own: Float32Array,
@@ -374,12 +178,13 @@ function findDark(
 
 /** Everybody's clothes reach halfway to the next person, and up to the chin. */
 function ownFigure({ width, figure, faces }: Photo['seen'], index: number): Float32Array {
-  const middles = faces.map(({ box }) => box.x + box.width / 2)
   const { points, box } = faces[index]
+  // Whoever stands further behind is smaller, and hidden by those in front.
+  const measureAway = (x: number, other: Face['box']) => Math.abs(x - other.x - other.width / 2) / other.width
   return figure.map((value, pixel) => {
     const x = pixel % width
-    const own = Math.abs(x - middles[index])
-    if (!value || middles.some(other => Math.abs(x - other) < own)) return 0
+    const own = measureAway(x, box)
+    if (!value || faces.some(other => measureAway(x, other.box) < own)) return 0
     return value * rise(-0.25, 0.05, ((pixel - x) / width - points[8][1]) / box.height)
   })
 }
