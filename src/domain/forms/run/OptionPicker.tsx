@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { Chip } from '#/ui-kit/controls/Chip'
+import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import {
   type ChoiceAnswer,
   CUSTOM_OPTION_VALUE,
@@ -53,6 +54,12 @@ export function OptionPicker({ options, value, isMultiple, allowCustomOption, on
               selected={selection.includes(index)}
               onClick={() => choose(index)}
             >
+              {isMultiple && (
+                // Says before the first press that there can be several.
+                <span className={styles.box}>
+                  <SvgIcon icon="base-check" size={12} />
+                </span>
+              )}
               <bdi>{option}</bdi>
             </Chip>
           ),
