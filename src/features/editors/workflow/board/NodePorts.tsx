@@ -8,6 +8,7 @@ import type { FlowNode } from '#/domain/workflows/model/FlowNode'
 import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import type { FlowPort } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
+import { Toast } from '#/foundation/util/Toast'
 import { classNames } from '#/ui-kit/classNames'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { openPorts, portPlace } from './boardGraph'
@@ -86,6 +87,7 @@ export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
   const { output, colors, title } = node.data
   // Nothing takes films that are joined already.
   if (node.type === OutputNodeType.LongVideo && !isFinal) return null
+  const howTo = (port: FlowPort) => i18n.get('Workflow_Flow_Connect_Label', { name: port.title || title })
   return output.map((port: FlowPort, index) => (
     <Handle
       key={port.id}
@@ -94,8 +96,10 @@ export function OutputPorts({ node, isFinal = false }: OutputPortsProps) {
       position={Position.Bottom}
       isConnectableStart={!isFinal}
       className={classNames(styles.plug, isFinal && styles.final)}
-      title={isFinal ? undefined : i18n.get('Workflow_Flow_Connect_Label', { name: port.title || title })}
+      title={isFinal ? undefined : howTo(port)}
       onPointerDown={() => isFinal && tellIsResult(node)}
+      // Its plus looks like a button.
+      onPointerUp={() => isFinal || Toast.info(howTo(port))}
       style={placeOf(index, output.length, colors[port.id])}
     >
       <SvgIcon icon={isFinal ? 'node-final' : 'node-connect'} size={11} />
