@@ -8,7 +8,7 @@ import { toGenerateParams } from '#/domain/forms/model/toGenerateParams'
 import { validateGenerateForm } from '#/domain/forms/model/validateGenerateForm'
 import { openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
 import { RUN_CHECKS } from '#/domain/runs/start/findRefusal'
-import { uploadWordArt } from '#/domain/runs/start/postGenerate'
+import { uploadWordArt, wordArtRatio } from '#/domain/runs/start/postGenerate'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { NO_CREDITS, type Refusal } from '#/domain/runs/start/refuseRun'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -25,8 +25,9 @@ export const testForm = (draft: FormDraft, paywall: PaymentLocation): Promise<Ru
     async paramsOf({ app }) {
       await cutMotionClip(draft)
       await drawFixedWord(draft)
-      const items = syncReferencedImages(draft.getState().runForm)
-      const wordArtImage = await uploadWordArt(items, app.id)
+      const { content, runForm } = draft.getState()
+      const items = syncReferencedImages(runForm)
+      const wordArtImage = await uploadWordArt(items, app.id, wordArtRatio(items, content))
       return toGenerateParams(groupByType(items), { wordArtImage, needReport: true })
     },
   })

@@ -35,7 +35,7 @@ export async function postGenerate(run: Run): Reply<TraceId> {
 export async function uploadWordArt(
   items: FormItem[],
   appId: Id,
-  ratio = ratioOf(items),
+  ratio: string | undefined,
 ): Promise<FileName | undefined> {
   const wordArt = findItem(items, 'wordArt')
   if (!wordArt) return undefined
@@ -48,7 +48,8 @@ export async function uploadWordArt(
   return data.fileNames[0]
 }
 
-function ratioOf(items: FormItem[]): string | undefined {
-  const sizeId = findItem(items, 'size')?.sizeId ?? '1'
+/** The shape of the letters of a run. A size that the creator has fixed is only in the whole form. */
+export function wordArtRatio(runForm: FormItem[], form: FormItem[]): string | undefined {
+  const sizeId = (findItem(runForm, 'size') ?? findItem(form, 'size'))?.sizeId ?? '1'
   return LEGACY_SIZE_PRESETS.find(preset => preset.sizeId === sizeId)?.ratio
 }

@@ -4,6 +4,7 @@ import { updateLogging } from '#/analytics/context/loggingContext'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { PaymentLocation, PaywallReason } from '#/analytics/purchases/commercialTracking'
 import { countAppRun } from '#/domain/apps/countAppUse'
+import { parseForm } from '#/domain/forms/model/parseForm'
 import { syncReferencedImages } from '#/domain/forms/model/syncReferencedImages'
 import { openSubscriptionHalfPopup } from '#/domain/plans/purchasePopupDispatcher'
 import { GenerateErrorCode } from '#/domain/runs/model/taskTypes'
@@ -18,7 +19,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { flyTaskToEntrance } from '../entrance/flyTaskToEntrance'
 import type { AppRun } from './AppRun'
 import { findRefusal } from './findRefusal'
-import { postGenerate, uploadWordArt } from './postGenerate'
+import { postGenerate, uploadWordArt, wordArtRatio } from './postGenerate'
 import { readPressPlace } from './pressPlace'
 import type { RunAnswer } from './RunAnswer'
 import { currentPress, type RunPress, refusePress, refuseRun } from './refuseRun'
@@ -91,7 +92,7 @@ async function send({ run, facts, press, again }: CheckedRun): Promise<RunAnswer
 
   let wordArtImage: string | undefined
   try {
-    wordArtImage = await uploadWordArt(formNode, app.id)
+    wordArtImage = await uploadWordArt(formNode, app.id, wordArtRatio(formNode, parseForm(app.form)))
   } catch (problem) {
     logger.error(LogCategory.GENERATE, 'The word art could not be uploaded', problem)
     Toast.error(i18n.get('Build_Image_Upload_Error_Toast'))
