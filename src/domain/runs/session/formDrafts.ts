@@ -67,6 +67,7 @@ function answerOf(item: FormItem): Answer | undefined {
         mediaData: item.mediaData,
         mediaPath: item.mediaPath,
         imageData: item.imageData,
+        imagePath: item.imagePath,
         path: item.path,
       }
     case 'style':

@@ -24,7 +24,8 @@ export function VideoFormInput({ data, isMissing }: VideoFormInputProps) {
     const video = await files.upload(file, { mediaType: 'video' })
     if (video.refused) return video
     const { filename: mediaData, path } = video.file
-    changeFormNode({ id, mediaData, imageData: frame.file.filename, path, mediaPath: '' })
+    const { filename: imageData, path: imagePath } = frame.file
+    changeFormNode({ id, mediaData, path, mediaPath: '', imageData, imagePath })
     return video
   }
 
