@@ -6,6 +6,7 @@ import { Button, type ButtonSize, type ButtonType } from '#/ui-kit/controls/Butt
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import type { Result } from '../model/readResult'
+import { SourceType } from '../model/taskTypes'
 import { useEnhancement } from './enhancements'
 import { enhanceResult } from './enhanceResult'
 
@@ -20,7 +21,7 @@ interface EnhanceButtonProps {
   origin?: string
 }
 
-/** Makes a sharper copy of a picture, or tries again to. Gone once there is one; films have none. */
+/** Makes a sharper copy of a picture, or tries again to. Gone once there is one; films and sheets have none. */
 export function EnhanceButton({
   result,
   type = 'function',
@@ -31,7 +32,8 @@ export function EnhanceButton({
   const mayEnhance = useCreditsStore(state => state.userBenefits.enhanceImage)
   const isFree = useCreditsStore(state => state.isPremiumVIP)
   const enhancement = useEnhancement(result)
-  if (result.isVideo || enhancement?.state === 'done') return null
+  const isSheet = result.sourceType === SourceType.COMPOSITE_GENERATE
+  if (result.isVideo || isSheet || enhancement?.state === 'done') return null
   return (
     <Tooltip content={i18n.get('ResultPage_Enhance_Tooltip')}>
       <Button

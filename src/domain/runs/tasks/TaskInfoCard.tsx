@@ -11,7 +11,6 @@ import { useEnhancement } from '../actions/enhancements'
 import { openAppAgain } from '../actions/openAppAgain'
 import { canBePosted, postResult } from '../actions/postResult'
 import { RemoveWatermarkButton } from '../actions/RemoveWatermarkButton'
-import { isEmojiComposite } from '../model/emojiComposite'
 import { isAppKind, type Result } from '../model/readResult'
 import { toolResultHeader } from '../model/taskDisplay'
 import { TaskState, TaskType } from '../model/taskTypes'
@@ -99,9 +98,7 @@ function TaskCardActions({ result }: { result: Result }) {
   const isRetry = enhancement?.state === 'failed'
   return (
     <div className={styles.actions}>
-      {!isEmojiComposite(result) && (
-        <EnhanceButton result={result} size="mini" disabled={!isOver && !isRetry} origin="task" />
-      )}
+      <EnhanceButton result={result} size="mini" disabled={!isOver && !isRetry} origin="task" />
       {!isRetry && !result.isVideo && <RemoveWatermarkButton size="mini" isShort disabled={!isOver} />}
       {!isRetry && enhancement === undefined && (
         <Tooltip content={text}>
