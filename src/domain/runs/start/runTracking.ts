@@ -113,7 +113,7 @@ function reportFailure(facts: RunFacts, failure_reason: string) {
 }
 
 /** Several results are asked for at one price, but each is a run of its own. */
-const creditOf = ({ cost = 1, resultCount = 1 }: AppRun) => cost / resultCount
+const creditOf = ({ cost, resultCount }: AppRun) => (cost || 1) / (resultCount || 1)
 
 /** Keeps how a task was started for the events that report its end. */
 export function rememberTask(task: TraceId, facts: RunFacts, run: AppRun) {
