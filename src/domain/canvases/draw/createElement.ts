@@ -59,15 +59,22 @@ function createGroup({ attrs, children = [] }: CanvasNode, look: Look, contents:
   const group = new Group({ ...look })
   const text = contents.texts?.get(String(attrs.id))
   const label = children.find(({ className }) => className === 'Text')
-  // The name that stands for a text is made to fit as the text will be.
-  const write = (words: object) =>
-    createFittingText(withLetters({ ...readLook(label?.attrs ?? {}), ...words }, contents))
-  if (text === undefined || !label)
-    group.add(...children.map(child => (child === label ? write({}) : createElement(child, contents))))
   // Without the colour behind it, which only shows whose text it will be.
-  else group.add(write({ text }))
+  if (label && text !== undefined)
+    group.add(createFittingText(withLetters({ ...readLook(label.attrs), text }, contents)))
+  else
+    group.add(...children.map(child => (isLow(child) ? createLabel(child) : createElement(child, contents))))
   return group
+
+  /** The name that stands for a text gets as small as the text would. */
+  function createLabel(child: CanvasNode) {
+    return createFittingText(withLetters(readLook(child.attrs), contents))
+  }
 }
+
+/** Whether its letters have room in their box. Larger ones shall be seen as they were chosen. */
+const isLow = ({ className, attrs: { fontSize, lineHeight = 1, height } }: CanvasNode) =>
+  className === 'Text' && Number(fontSize) * Number(lineHeight) <= Number(height)
 
 function withLetters(look: Look, { findLetters }: Contents): Look {
   const { fontFamily = 'Inter', fontStyle = '' } = look

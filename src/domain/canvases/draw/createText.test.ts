@@ -22,6 +22,10 @@ it('what somebody else writes is made to fit, and own words are not', () => {
   expect(text.fontSize()).toBeLessThan(30)
   expect(text.height()).toBe(60)
   expect(createText(look).fontSize()).toBe(50)
+  const low = { ...look, height: 30 }
+  expect(createFittingText({ ...low, text: 'Jo' }).fontSize()).toBe(50)
+  expect(createFittingText({ ...low, text: 'Jo and all of his friends' }).height()).toBe(30)
+  expect(createFittingText({ ...low, text: 'Jo and all of his friends' }).fontSize()).toBeLessThan(30)
 })
 
 it('words that are made to fit stay whole, unless that would make them tiny', () => {

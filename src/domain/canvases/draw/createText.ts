@@ -27,11 +27,13 @@ export function createText({ text = '', letterSpacing, ...look }: Look): Text {
 export function createFittingText({ height, ...look }: Look): Text {
   const text = createText(look)
   if (height === undefined) return text
+  // A single line may reach out of its box, with letters as high as they were meant to be.
+  const isWhole = () => text.textArr.length === 1 || text.height() <= height
   const words = text.text().match(WORDS) ?? []
   const longest = Math.max(...words.map(word => text.measureSize(word).width))
   const share = (look.width ?? longest) / longest
   if (share < 1 && share >= LEAST_SHARE) text.fontSize(Math.floor(text.fontSize() * share))
-  while (text.height() > height && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
+  while (!isWhole() && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
   text.height(height)
   return text
 }
