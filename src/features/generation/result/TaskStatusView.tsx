@@ -1,5 +1,6 @@
 import type { Result } from '#/domain/runs/model/readResult'
 import { readProgress, taskFailureKind } from '#/domain/runs/model/taskDisplay'
+import { useIsPlanOffered, WaitingPlanGuide } from '#/domain/runs/wait/WaitingPlanGuide'
 import { WaitingShow } from '#/domain/runs/wait/WaitingShow'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
 import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
@@ -15,10 +16,11 @@ import styles from './TaskStatusView.module.css'
 export function TaskStatusView({ image, isShown }: { image: Result; isShown: boolean }) {
   const { task, inputs } = image
   const similar = useSimilarApps(isShown && task.isPending ? image.appId : undefined)
+  const isPlanOffered = useIsPlanOffered()
   if (task.isPending) {
     return (
       <WaitingShow {...readProgress(task)} story={tellWaitStory(image)}>
-        {similar && <RecommendedApps similar={similar} isInTask />}
+        {similar ? <RecommendedApps similar={similar} isInTask /> : isPlanOffered && <WaitingPlanGuide />}
       </WaitingShow>
     )
   }
