@@ -54,10 +54,11 @@ export function coverWith({ pen, width, height }: Sheet, { whole, heads, figure 
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
   const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
   const box = figure?.box ?? { x: 0, y: 0, width: whole.width, height: whole.height }
-  const [middleX, middleY] = [box.x + box.width / 2, box.y + box.height / 2]
-  const x = within(width / 2 - (eyes.length ? mean(0) : middleX) * scale, width - across)
+  const x = within(width / 2 - (eyes.length ? mean(0) : box.x + box.width / 2) * scale, width - across)
+  // Of an animal that is too tall the head shows.
+  const top = figure && box.height * scale > height ? height * 0.05 - box.y * scale : undefined
   const y = within(
-    eyes.length ? height * 0.42 - mean(1) * scale : height / 2 - middleY * scale,
+    eyes.length ? height * 0.42 - mean(1) * scale : (top ?? height / 2 - (box.y + box.height / 2) * scale),
     height - down,
   )
   pen.picture(whole, { x, y, width: across, height: down })
