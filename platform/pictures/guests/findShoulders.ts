@@ -5,6 +5,7 @@ import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { isAdded } from './addedCloth'
+import { findBeard } from './findBeard'
 import { findHair } from './findHair'
 import { findLocks } from './findLocks'
 import { findNeck, type Neck } from './findNeck'
@@ -71,6 +72,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     return y + STEP
   })
   const locks = findLocks(photo, face, hair, STEP)
+  const isBeard = findBeard(photo, face, hair)
   const near = blurPlane(locks, size.width, Math.round((BESIDE * length) / STEP))
   const coarse = new Float32Array(size.width * size.height).map((_, cell) => {
     const [x, y] = [(cell % size.width) * STEP, Math.floor(cell / size.width) * STEP]
@@ -80,6 +82,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     // Beside the neck they reach up to the chin at most, further out raised ones go higher.
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
     if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (above > 0 && aside > WIDEST)) return 0
+    if (isBeard(x, y, colour)) return 0
     if (below < THROAT.side && (aside < 0.95 || isHead(x, y))) return 0
     const isAir = below < CHEST && y < hems[cell % size.width] && near[cell] > 0.05
     // Straps and seams lie a little higher than the shoulder.

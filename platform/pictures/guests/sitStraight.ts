@@ -13,6 +13,9 @@ const CLOSEST_FACE = 0.4
 /** Above the hair, as a share of the height. */
 const AIR = 0.07
 
+/** A head of which a photo cuts off more than this at its side stays as it leans. */
+const MOST_CUT = 0.35
+
 /** Head and shoulders as offices want them: upright, in the middle, on plain ground. */
 export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
   const { width, height } = SIZE
@@ -80,7 +83,18 @@ const isCutAbove = (crown: number, { height }: Photo['raster']) => crown < heigh
 export function findTurn({ raster, seen }: Photo): number {
   const { eyes, chin, lean } = measureFace(seen.faces[0])
   const isClose = raster.height - eyes[1] < Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * 2
-  return isClose || isCutAbove(findCrown(seen, eyes), raster) ? 0 : lean
+  const crown = findCrown(seen, eyes)
+  const isCutBeside = [0, raster.width - 1].some(
+    column => countFigure(seen, column, [crown, chin[1]]) > (chin[1] - crown) * MOST_CUT,
+  )
+  return isClose || isCutBeside || isCutAbove(crown, raster) ? 0 : lean
+}
+
+/** How many pixels of a column show somebody. */
+function countFigure({ width, figure }: Photo['seen'], column: number, [from, to]: [number, number]): number {
+  let count = 0
+  for (let row = from; row < to; row++) if (figure[Math.floor(row) * width + column] > 0.5) count++
+  return count
 }
 
 /** The highest place of the head over the eyes. */
@@ -92,14 +106,12 @@ function findCrown({ width, figure }: Photo['seen'], [x, y]: Point): number {
 
 /** The middle of the picture, so that it ends where the photo cuts off hair or cheeks. */
 function keepHairWhole(
-  { width, figure }: Photo['seen'],
+  seen: Photo['seen'],
   [x, chin]: Point,
   { crown, half }: { crown: number; half: number },
 ): number {
-  const isCutAt = (column: number) => {
-    for (let row = crown; row < chin; row += 4) if (figure[row * width + column] > 0.5) return true
-    return false
-  }
+  const { width } = seen
+  const isCutAt = (column: number) => countFigure(seen, column, [crown, chin]) > 0
   const left = isCutAt(0) ? half : 0
   const right = isCutAt(width - 1) ? width - half : width
   return left > right ? width / 2 : Math.min(right, Math.max(left, x))
