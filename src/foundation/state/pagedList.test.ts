@@ -104,6 +104,23 @@ test('a refresh keeps the old items until the new ones are there', async () => {
   expect(list.show()).toBe('zab')
 })
 
+test('an empty list that could not be loaded anew can be tried again', async () => {
+  const list = createList()
+  const first = list.loadMore()
+  list.requests[0].answer(page('', false))
+  await first
+  const refresh = list.refresh()
+  list.requests[1].fail()
+  await refresh
+  expect(list.show()).toBe(' failed end')
+  const again = list.loadMore()
+  list.requests[2].answer(page('ab', false))
+  await again
+  expect(list.show()).toBe('ab end')
+  await list.loadMore()
+  expect(list.requests).toHaveLength(3)
+})
+
 test('what another user asked for is not shown, and the list is free again', async () => {
   const list = createList()
   const load = list.loadMore()

@@ -113,8 +113,10 @@ export function pagedList<Item>({ read, write, request, getId = idOf }: Options<
     /** Loads the next page, or the failed one again. Does nothing at the end of the list. */
     loadMore(): Promise<void> {
       if (running) return running.done
-      const { next, hasMore } = read()
-      return hasMore ? load(next) : Promise.resolve()
+      const { items, next, hasMore, isFailed } = read()
+      if (hasMore) return load(next)
+      // It was empty, and whoever wanted to see whether it still is had no answer.
+      return isFailed && items.length === 0 ? load(FIRST_PAGE) : Promise.resolve()
     },
 
     /** Empties the list; a reply that is still on its way is dropped. */

@@ -24,7 +24,8 @@ export function ListEnd({ hasMore, isLoading, isFailed, onRetry, isShort, explor
   // It may also be loading anew, from its beginning.
   if (isLoading && hasMore)
     return <LoadingIndicator text="" className={classNames(styles.end, styles.next)} />
-  if (isFailed) return <FailureLine className={styles.next} onRetry={onRetry} />
+  // Otherwise the list could not be loaded anew, and it is as whole as before.
+  if (isFailed && hasMore) return <FailureLine className={styles.next} onRetry={onRetry} />
   if (hasMore) return <div className={styles.next} />
   if (isShort) return null
   return (

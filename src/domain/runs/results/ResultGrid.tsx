@@ -3,6 +3,7 @@ import { ListEnd } from '#/domain/apps/lists/ListEnd'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { PagedList } from '#/foundation/state/pagedList'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { WaterfallSkeleton } from '#/ui-kit/feedback/screenSkeletons'
 import { MasonryGrid } from '#/ui-kit/lists/MasonryGrid'
 import type { Result } from '../model/readResult'
@@ -68,7 +69,14 @@ export function ResultGrid(props: ResultGridProps) {
   }
 
   function renderContent() {
-    if (items.length === 0 && !isFailed) {
+    if (items.length === 0) {
+      if (isFailed) {
+        return (
+          <div className={styles.scroller}>
+            <FailureLine onRetry={onMore} />
+          </div>
+        )
+      }
       if (isLoading || hasMore) return <WaterfallSkeleton />
       return <EmptyState detail={i18n.get('Business_EmptyAlert_Text')} hasButton={false} imageSize={132} />
     }

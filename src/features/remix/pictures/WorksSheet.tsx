@@ -75,7 +75,12 @@ export function WorksSheet({ draft, id }: { draft: FormDraft; id: FormItem['id']
             )
           }
         />
-        <ListEnd hasMore={hasMore} isLoading={isLoading} isFailed={isFailed} onRetry={() => loadMore()} />
+        <ListEnd
+          hasMore={hasMore}
+          isLoading={isLoading}
+          isFailed={isFailed}
+          onRetry={() => void loadMoreWorks()}
+        />
       </>
     )
   }
