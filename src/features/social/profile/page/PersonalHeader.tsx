@@ -10,7 +10,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Skeleton } from '#/ui-kit/feedback/Skeleton'
 import { NO_AVATAR, resolveAvatarUrl } from '#/ui-kit/media/resolveAvatarUrl'
 import { UserAvatar } from '#/ui-kit/media/UserAvatar'
-import type { ProfileInfo, ProfileOwner } from '../store/PersonalState'
+import { isOwnerToCome, type ProfileInfo, type ProfileOwner } from '../store/PersonalState'
 import { usePersonalStore } from '../store/usePersonalStore'
 import styles from './PersonalHeader.module.css'
 import { ProfileFollowButton } from './ProfileFollowButton'
@@ -70,7 +70,7 @@ function Words({ initInfo }: { initInfo: ProfileInfo }) {
   const { isVisitor, currentUserInfo } = initInfo
   const { userName, introduce } = currentUserInfo
   // What led here may know no more than the name.
-  const isToCome = usePersonalStore(state => state.userInfoLoading) && introduce === undefined
+  const isToCome = usePersonalStore(isOwnerToCome) && introduce === undefined
   const nothing = isVisitor ? 'PersonalCenter_Profile_Nointroduction' : 'PersonalCenter_Profile_Introduction'
   const content = (
     <>

@@ -64,6 +64,13 @@ export interface DraftImages {
 export const sumLikes = ({ favoredTotal = 0, postLikedTotal = 0 }: Partial<UserBanner>): number =>
   favoredTotal + postLikedTotal
 
+/** Of the owner no more is known than what led to the profile. */
+export const isOwnerToCome = ({
+  userInfoLoading,
+  userInfoProblem,
+}: Pick<PersonalState, 'userInfoLoading' | 'userInfoProblem'>): boolean =>
+  userInfoLoading || userInfoProblem !== undefined
+
 export interface PersonalState {
   initInfo: ProfileInfo
   dataBanner: UserBanner | undefined

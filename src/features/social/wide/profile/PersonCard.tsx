@@ -1,5 +1,6 @@
 import { tracker } from '#/analytics/tracker'
 import { ProfileFollowButton } from '#/features/social/profile/page/ProfileFollowButton'
+import { isOwnerToCome } from '#/features/social/profile/store/PersonalState'
 import { usePersonalStore } from '#/features/social/profile/store/usePersonalStore'
 import type { UserBanner } from '#/foundation/api/records/posts'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -75,7 +76,7 @@ function Introduction() {
   const isVisitor = usePersonalStore(state => state.initInfo.isVisitor)
   const introduce = usePersonalStore(state => state.initInfo.currentUserInfo.introduce)
   // What led here may know no more than the name.
-  const isToCome = usePersonalStore(state => state.userInfoLoading || state.userInfoProblem !== undefined)
+  const isToCome = usePersonalStore(isOwnerToCome)
   if (isToCome && introduce === undefined) return <Skeleton width="85%" className={styles.about} />
   if (!introduce || BLANK_TEXT_PATTERN.test(introduce)) {
     const nothing = isVisitor
