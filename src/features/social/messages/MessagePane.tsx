@@ -22,6 +22,7 @@ const DRAWN_PX = 1200
 export function MessagePane({ tab, isOpen }: { tab: MessageTab; isOpen: boolean }) {
   const store = useMessageStore()
   const newCount = useMessageStore(state => state.newCounts[tab])
+  const arrival = useMessageStore(state => state.arrivals[tab])
   const { items, hasMore, isLoading, isFailed } = useMessageStore(state => state.lists[tab])
   const scrollRef = useRef<HTMLDivElement>(null)
   const loadMore = () => void store.getState().loadMore(tab)
@@ -85,7 +86,7 @@ export function MessagePane({ tab, isOpen }: { tab: MessageTab; isOpen: boolean 
       <div ref={scrollRef} className={styles.scroller}>
         <PullToRefresh onRefresh={refresh}>{renderList()}</PullToRefresh>
       </div>
-      {isOpen && <NewMessagePill count={newCount} onOpen={showNew} />}
+      {isOpen && <NewMessagePill count={newCount} arrival={arrival} onOpen={showNew} />}
     </>
   )
 }

@@ -5,15 +5,22 @@ import styles from './NewMessagePill.module.css'
 
 const SHOWN_MS = 3000
 
+interface NewMessagePillProps {
+  count: number
+  /** Another number for each time that some have come. */
+  arrival: number
+  onOpen: () => void
+}
+
 /** Drops in over the list when messages come, and goes by itself. */
-export function NewMessagePill({ count, onOpen }: { count: number; onOpen: () => void }) {
+export function NewMessagePill({ count, arrival, onOpen }: NewMessagePillProps) {
   const [isShown, setIsShown] = useState(false)
 
   useEffect(() => {
     setIsShown(count > 0)
     const timer = setTimeout(() => setIsShown(false), SHOWN_MS)
     return () => clearTimeout(timer)
-  }, [count])
+  }, [count, arrival])
 
   return (
     <div role="status" className={styles.place}>

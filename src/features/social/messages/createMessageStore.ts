@@ -12,6 +12,8 @@ export interface MessageState {
   lists: Record<MessageTab, PagedList<Message>>
   /** How many have come since the tab's list was loaded. */
   newCounts: Record<MessageTab, number>
+  /** How often some have come: the number may be the same as the last time. */
+  arrivals: Record<MessageTab, number>
   unread: MessageCounts
   /** Nothing has come to the tab since the user looked at it. */
   isSeen: Record<MessageTab, boolean>
@@ -74,6 +76,7 @@ export function createMessageStore(): StoreApi<MessageState> {
       openTab: 'All',
       lists: forEachTab(() => emptyList<Message>()),
       newCounts: forEachTab(() => 0),
+      arrivals: forEachTab(() => 0),
       unread: NOTHING_UNREAD,
       isSeen: forEachTab(({ key }) => key === 'All'),
       openedIds: new Set(),
@@ -93,6 +96,7 @@ export function createMessageStore(): StoreApi<MessageState> {
         for (const { key, counted } of MESSAGE_TABS) {
           if (!counts[counted]) continue
           setNewCount(key, counts[counted])
+          set(({ arrivals }) => ({ arrivals: { ...arrivals, [key]: arrivals[key] + 1 } }))
           if (key !== get().openTab) setSeen(key, false)
           // "Nothing here yet" would be wrong from now on.
           else if (isEmpty(get().lists[key])) void refresh(key)
