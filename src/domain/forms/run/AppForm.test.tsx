@@ -192,16 +192,23 @@ describe('answers', () => {
   })
 
   test("what a film's older form leaves open is a choice", async () => {
-    const stored = { type: 'videoGen', inputs: [{ id: '1', title: 'Move', tags: ['up', 'down'] }] }
-    const form = await show(client.parseForm(JSON.stringify([stored])))
+    const inputs = [
+      { id: '1', title: 'Move', tags: ['up', 'down'] },
+      { id: '2', title: 'Nothing to choose', tags: [] },
+    ]
+    const form = await show(client.parseForm(JSON.stringify([{ type: 'videoGen', inputs }])))
+    expect(form.titles()).toEqual(['Move'])
     await form.press('down')
-    expect(form.items()).toMatchObject([{ inputs: [{ userValue: 'down' }] }])
+    expect(form.items()).toMatchObject([{ inputs: [{ userValue: 'down' }, {}] }])
   })
 
-  test('a shape that is not offered gives way to the first one only when the user picks', async () => {
-    const form = await show([item('size', 'Shape', { sizeId: '1', chooseSize: 0b10 })])
+  test.each([
+    ['phone', 'only when the user picks', '1'],
+    ['wide', 'at once', '2'],
+  ] as const)('a shape that is not offered gives way to the first one: %s, %s', async (look, _, sizeId) => {
+    const form = await show([item('size', 'Shape', { sizeId: '1', chooseSize: 0b10 })], { look })
     expect(form.host.querySelector('[aria-pressed=true]')?.textContent).toBe('3:4')
-    expect(form.items()).toMatchObject([{ sizeId: '1' }])
+    expect(form.items()).toMatchObject([{ sizeId }])
     await form.press('16:9')
     expect(form.items()).toMatchObject([{ sizeId: '6' }])
   })

@@ -42,6 +42,9 @@ export function DescriptionFormInput({
 
   return item.inputs.slice(0, limit).map(input => {
     const type = input.inputType ?? defaultType
+    const isChoice = type === DescriptionInputType.Checkbox || type === DescriptionInputType.Radio
+    // There would be nothing under its name.
+    if (isChoice && !input.allowCustomOption && !input.tags.some(Boolean)) return null
     return (
       <FormItemCard
         key={input.id}
@@ -56,7 +59,7 @@ export function DescriptionFormInput({
             onChange={value => answer(input.id, value)}
           />
         )}
-        {(type === DescriptionInputType.Checkbox || type === DescriptionInputType.Radio) && (
+        {isChoice && (
           <OptionPicker
             options={input.tags}
             value={input.userValue}

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { classNames } from '#/ui-kit/classNames'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
 import type { FormItemOf } from '../model/FormItem'
@@ -13,6 +14,12 @@ export function SizeFormInput({ item }: { item: FormItemOf<'size'> }) {
   const offered = offeredSizes(item)
   const hasRoom = useFormLook() !== 'phone'
   const chosen = offered.find(({ sizeId }) => sizeId === item.sizeId) ?? offered[0]
+  const correction = hasRoom && chosen?.sizeId !== item.sizeId ? chosen?.sizeId : undefined
+
+  useEffect(() => {
+    if (correction) changeFormNode({ id: item.id, sizeId: correction })
+  }, [correction])
+
   return (
     <FormItemCard title={item.title} titleOf={item}>
       <div className={classNames(styles.sizes, hasRoom && styles.chips)}>
