@@ -6,17 +6,31 @@ import type { Box, Photo, Point, Seen } from '../../sight/Seen'
 const FINE = 0.7
 const LEAST_SHARE = 0.025
 
-/** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
-export async function keepHead(photo: Photo): Promise<Photo> {
+/** Says of an animal that is in the photo as a whole where its head is. */
+export async function noteHead(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
-  const { width, figure } = seen
-  if (figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE) return photo
+  const { width, figure, faces } = seen
+  const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
+  if (faces.length || isSmall) return photo
   if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
   const head = await findAnimalHead(raster, seen)
+  const [x, y, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
+  const fine = figure.map((value, pixel) => {
+    const far = Math.hypot((pixel % width) - x, Math.floor(pixel / width) - y) / reach
+    return value * Math.max(seen.fine[pixel], FINE * rise(1.3, 0.8, far))
+  })
+  return { raster, seen: { ...seen, fine, head } }
+}
+
+/** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
+export async function keepHead(photo: Photo): Promise<Photo> {
+  const { raster, seen } = await noteHead(photo)
+  const { width, figure, head } = seen
+  if (!head) return { raster, seen }
   const [x0, y0, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
   const body = findMiddle(figure, width)
   const away = Math.hypot(body[0] - x0, body[1] - y0) + 1
-  const [kept, fine] = [new Float32Array(figure.length), new Float32Array(figure.length)]
+  const kept = new Float32Array(figure.length)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     if (!figure[pixel]) continue
     const [x, y] = [((pixel % width) - x0) / reach, (Math.floor(pixel / width) - y0) / reach]
@@ -25,10 +39,9 @@ export async function keepHead(photo: Photo): Promise<Photo> {
     const towards = (x * (body[0] - x0) + y * (body[1] - y0)) / (away * (far + 0.01))
     const most = 1.16 + 1.6 * rise(0.5, -0.5, towards)
     kept[pixel] = figure[pixel] * rise(most, most - 0.12, far)
-    fine[pixel] = kept[pixel] * FINE * rise(1.3, 0.8, far)
   }
   const tall = reachSnout(seen, kept, head, body[0] < x0 ? 1 : -1)
-  return { raster, seen: { ...seen, figure: kept, fine, head: { ...head, height: tall } } }
+  return { raster, seen: { ...seen, figure: kept, head: { ...head, height: tall } } }
 }
 
 /** Heads that hang down end in a snout or a bill, lower than their round: on the side where no body is. */

@@ -1,4 +1,5 @@
 import { middleOf } from '../../sight/middleOf'
+import type { Box } from '../../sight/Seen'
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import type { CutOut, Guest, Head } from './Guest'
@@ -34,7 +35,7 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   if (!figure) return undefined
   const { box, sheet, ends } = figure
   // An animal so close that it has no outline fills the picture, too.
-  if (!heads.length && ends.left && ends.right && ends.top) return coverWith(scene, guest)
+  if (!heads.length && !wishes.hasHat && ends.left && ends.right && ends.top) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   if (wishes.hasShadow && !heads.length && !ends.bottom) castShadow(scene, figure, place)
   scene.pen.picture(sheet, {
@@ -99,9 +100,28 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   return { x, y, scale }
 }
 
-function fitThing({ width, height }: Sheet, { figure }: Guest, wishes: Wishes): Place {
+/** An animal's head is as large as somebody's, with as much of the body as there is room for. */
+function fitHead(
+  { width, height }: Pick<Sheet, 'width' | 'height'>,
+  box: Box,
+  head: Box,
+  hasHat = false,
+): Place {
+  const scale = Math.min((height * (hasHat ? 0.3 : 0.34)) / head.height, (width * 0.5) / head.width)
+  const [middle, body] = [head.x + head.width / 2, box.x + box.width / 2]
+  // Who looks out of one side of a body has more of it in the picture.
+  const aside = Math.max(-0.1, Math.min(0.1, ((middle - body) * scale) / width / 3)) * width
+  const y = height * (hasHat ? 0.46 : 0.38) - (head.y + head.height / 2) * scale
+  // Nobody floats.
+  const floor = height - (box.y + box.height) * scale
+  return { x: width / 2 + aside - middle * scale, y: Math.max(y, floor), scale }
+}
+
+function fitThing({ width, height }: Sheet, { figure, photo }: Guest, wishes: Wishes): Place {
   const { x: middle = 0.5, ground = 0.93, isHung } = wishes
   const { box, ends } = figure as CutOut
+  const { head } = photo.seen
+  if (head) return fitHead({ width, height }, box, head, wishes.hasHat)
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : 0.74)
   const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)

@@ -27,7 +27,7 @@ const findCloak = (wish: string) =>
 
 /** People come in a cloak on their own shoulders. */
 export async function dressForTavern(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return photo
+  if (!photo.seen.faces.length) return keepHead(photo)
   const cloth = findCloak(wish)
   const hasHats = Boolean(describePerson('', wish).hat)
   return dressAll(photo, { outfit: 'suit', cloth, gala: { cloth, collar: 'cloak' } }, hasHats)
@@ -42,6 +42,9 @@ export function sitInTavern(scene: GuestScene) {
   if (guest.heads.length) {
     const place = showGuest(scene, drawTavern, { face: 0.15, eyes: hat ? 0.47 : 0.36, hasHat: Boolean(hat) })
     if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
+  } else if (guest.figure && !guest.isBlank) {
+    drawTavern(scene)
+    crownPet(scene, { cloth, collar: 'cloak' })
   } else dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
   pen.path(`M0 ${height * 0.87}H${width}V${height}H0Z`, pen.linear(['#8a5433', '#4f2c1f']))
   pen.rect(0, height * 0.865, width, 5, '#b5794a')

@@ -1,6 +1,6 @@
-import type { Box, Point } from '../../sight/Seen'
-import { findPetHead } from '../guests/findPetHead'
+import type { Box } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
+import { measurePetHead } from '../guests/measurePetHead'
 import { type Colour, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
@@ -19,13 +19,11 @@ const BUST =
 const [AIR, CHEST] = [0.075, 0.59]
 const HAT = 66
 
-type Worn = { head: Box; neck: number; brow: Point; forehead: number }
-
 /** An animal's own head in the robes of its rank. */
 export function crownPet(scene: GuestScene, gala: Gala) {
   const { pen, width, height, wish, guests } = scene
   const [guest] = guests
-  const worn = measureHead(guest)
+  const worn = measurePetHead(guest)
   if (!worn || !guest.figure) return void showGuest(scene, () => undefined)
   const { sheet, box } = guest.figure
   const { head, neck, brow, forehead } = worn
@@ -60,36 +58,6 @@ function drawRobe(pen: Pen, gala: Gala) {
   pen.place({ clip: BUST }, () => drawGala(pen, gala, COLLAR))
   // A ruff is wider than the neck of a robe.
   if (gala.collar === 'lace') pen.place({ y: -4, scale: 0.92 }, () => drawRuff(pen, { ...COLLAR, front: 2 }))
-}
-
-/** Where the head of an animal ends below, and where on it a hat sits. */
-function measureHead(guest: Guest): Worn | undefined {
-  const { width, figure, head } = guest.photo.seen
-  if (!head) {
-    const close = findPetHead(guest)
-    if (!close) return undefined
-    const { brow } = close
-    return { head: close, neck: close.y + close.height, brow: [brow.x, brow.y], forehead: brow.width }
-  }
-  const isIn = (x: number, y: number) =>
-    x >= 0 && x < width && figure[Math.round(y) * width + Math.round(x)] > 0.5
-  const [middle, level] = [head.x + head.width / 2, head.y + head.width / 2]
-  const reachFrom = (x: number, step: -1 | 1) => {
-    let y = level
-    while (y > 0 && isIn(x, y + step)) y += step
-    return y
-  }
-  const middleOf = (step: -1 | 1) =>
-    [-0.12, -0.06, 0, 0.06, 0.12]
-      .map(aside => reachFrom(middle + aside * head.width, step))
-      .toSorted((a, b) => a - b)[2]
-  const chin = Math.min(0.56, Math.max(0.4, (middleOf(1) - level) / head.width - 0.04))
-  const neck = head.height > head.width ? head.y + head.height : level + chin * head.width
-  const top = middleOf(-1) + head.width * 0.05
-  let [left, right] = [middle, middle]
-  while (isIn(left - 1, top)) left--
-  while (isIn(right + 1, top)) right++
-  return { head, neck, brow: [(left + right) / 2, top], forehead: right - left }
 }
 
 /** The colour of the lower half of a head: the neck has it, too. */

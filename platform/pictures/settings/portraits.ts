@@ -1,5 +1,6 @@
 import type { Guest, Head } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
+import { measurePetHead } from '../guests/measurePetHead'
 import { HAT_LINE, measureSkull } from '../guests/measureSkull'
 import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
@@ -87,8 +88,17 @@ export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats
     )
   }
   if (guest.heads.length || !guest.figure) return
-  // Without a face the hat sits on top of whatever it is.
-  const { box } = guest.figure
+  const { box, ends } = guest.figure
+  const pet = guest.photo.seen.head || ends.bottom ? measurePetHead(guest) : undefined
+  if (pet) {
+    const { brow, forehead, head } = pet
+    const width = Math.min(Math.min(head.width, head.height) * 0.66, Math.max(head.width * 0.5, forehead))
+    const at = { x: place.x + brow[0] * place.scale, y: place.y + brow[1] * place.scale }
+    return pen.place({ ...at, scale: (width * place.scale) / (BAND.half * 2) }, () =>
+      pen.place({ x: -150, y: -BAND.y }, () => drawHat(pen, wearer)),
+    )
+  }
+  // Without a head the hat sits on top of whatever it is.
   const size = (Math.min(box.width, box.height) * place.scale) / 330
   const top = { x: place.x + (box.x + box.width / 2) * place.scale, y: place.y + box.y * place.scale }
   pen.place({ x: top.x, y: top.y + 20 * size, scale: size }, () =>

@@ -4,6 +4,7 @@ import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
+import { noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { tuckHair } from '../guests/measureSkull'
 import { readSkyline } from '../guests/readSkyline'
@@ -119,8 +120,12 @@ const SETTINGS: Setting[] = [
     draw: enjoyGoldenHour,
     rework: first(dressForSun),
   },
-  { words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/, draw: wearHat, rework: first(tuckHair) },
-  { words: /oil portrait/, draw: sitForOil },
+  {
+    words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/,
+    draw: wearHat,
+    rework: first(async photo => tuckHair(await noteHead(photo))),
+  },
+  { words: /oil portrait/, draw: sitForOil, rework: first(noteHead) },
   {
     // Somebody and a piece of clothing, without a word.
     words: /^$/,

@@ -1,0 +1,37 @@
+import type { Box, Point } from '../../sight/Seen'
+import { findPetHead } from './findPetHead'
+import type { Guest } from './Guest'
+
+/** Where clothes begin below a head, and where and on how wide a forehead a hat sits. */
+export type PetHead = { head: Box; neck: number; brow: Point; forehead: number }
+
+/** Where the head of an animal ends below, and where on it a hat sits. */
+export function measurePetHead(guest: Guest): PetHead | undefined {
+  const { width, figure, head } = guest.photo.seen
+  if (!head) {
+    const close = findPetHead(guest)
+    if (!close) return undefined
+    const { brow } = close
+    return { head: close, neck: close.y + close.height, brow: [brow.x, brow.y], forehead: brow.width }
+  }
+  const isIn = (x: number, y: number) =>
+    x >= 0 && x < width && figure[Math.round(y) * width + Math.round(x)] > 0.5
+  const [middle, level] = [head.x + head.width / 2, head.y + head.width / 2]
+  const reachFrom = (x: number, step: -1 | 1) => {
+    let y = level
+    // Behind a head that hangs down a back may rise.
+    while (y > 0 && Math.abs(y - level) < head.width && isIn(x, y + step)) y += step
+    return y
+  }
+  const middleOf = (step: -1 | 1) =>
+    [-0.12, -0.06, 0, 0.06, 0.12]
+      .map(aside => reachFrom(middle + aside * head.width, step))
+      .toSorted((a, b) => a - b)[2]
+  const chin = Math.min(0.56, Math.max(0.4, (middleOf(1) - level) / head.width - 0.04))
+  const neck = head.height > head.width ? head.y + head.height : level + chin * head.width
+  const top = Math.max(middleOf(-1), level - head.width * 0.62) + head.width * 0.05
+  let [left, right] = [middle, middle]
+  while (left > head.x && isIn(left - 1, top)) left--
+  while (right < head.x + head.width && isIn(right + 1, top)) right++
+  return { head, neck, brow: [(left + right) / 2, top], forehead: right - left }
+}
