@@ -25,6 +25,8 @@ test.each<[string, boolean, (() => void)[]]>([
   ['left unpaid', false, [open(large), close(large), wait(1100)]],
   ['declined for a smaller offer', true, [open(large), close(large), wait(300), open(small), wait(5000)]],
   ['left for something else', false, [open(large), close(large), open(PostDetail), wait(1100)]],
+  ['opened late, after a notice alone', false, [wait(10_000), open(large)]],
+  ['opened from another screen, after a notice alone', false, [open(PostDetail), open(large)]],
   ['left while the store was at work', true, [open(small), startPaying, close(small), wait(5000)]],
   ['left, and the store refused', false, [open(small), startPaying, close(small), endPaying, wait(1100)]],
 ])('a paywall that was %s: the action goes on: %s', (_what, isExpected, steps) => {

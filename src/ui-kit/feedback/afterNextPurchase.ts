@@ -3,6 +3,8 @@ import { PAYWALLS } from '#/ui-kit/paywall'
 
 /** A purchase is announced shortly after its paywall has closed, and an offer that follows another is open by then. */
 const PATIENCE_MS = 1000
+/** Where no paywall has opened by then, on a slow line, too, the user was only told why nothing starts. */
+const OPENING_MS = 10_000
 
 let forgetPrevious: (() => void) | undefined
 
@@ -15,16 +17,19 @@ export function afterNextPurchase(action: () => void): () => void {
   let paywallKey: string | undefined
   let isLeft = false
   let isPaying = false
-  let timer: ReturnType<typeof setTimeout> | undefined
+  let timer = setTimeout(forget, OPENING_MS)
 
   /** Who has paid may leave before the server has booked it, and who declines an offer may take the next one. */
   function forgetUnpaid() {
+    if (!paywallKey) return
     clearTimeout(timer)
     if (isLeft && !isPaying) timer = setTimeout(forget, PATIENCE_MS)
   }
   const stops = [
     contentEvents.on('popupOpened', ({ type, key }) => {
-      if (paywallKey && !(isLeft && PAYWALLS.includes(type))) return
+      const isPaywall = PAYWALLS.includes(type)
+      if (!paywallKey && !isPaywall) return forget()
+      if (paywallKey && !(isLeft && isPaywall)) return
       paywallKey = key
       isLeft = false
       forgetUnpaid()
