@@ -71,11 +71,13 @@ export function choosePlanKeys(): Undo {
     [useUserStore, useCreditsStore],
     () => {
       const { userId, annex, createDate } = useUserStore.getState().userState
-      return [userId, annex?.countryId, createDate, useCreditsStore.getState().inited]
+      // Of some accounts no country is known.
+      const countryId = annex && (annex.countryId ?? '')
+      return [userId, countryId, createDate, useCreditsStore.getState().inited]
     },
     (userId, countryId, createDate, inited) => {
       commercialStore.setState({ isSVipSubscribeFinal: false })
-      if (userId && countryId && createDate && inited) void choose(countryId, createDate)
+      if (userId && countryId !== undefined && createDate && inited) void choose(countryId, createDate)
     },
   )
   const stopKeeping = watchValues(

@@ -18,7 +18,7 @@ export type UserInfo = UserBrief & {
   appTotal: number
   workTotal: number /*posts*/
   whiteType: (70 | 80 | 101 | 106 | 121)[] // reviewer, canvas templates, face-swap apps, long video, filter class
-  annex: { countryId: Id }
+  annex: { countryId?: Id }
   curReqInfo: { countryId: Id; countrySupportLanguageList: string[] /*"ar_SA"*/ }
 }
 export type LoginBody = {
