@@ -25,6 +25,8 @@ const UNKNOWN_TRANSACTION = 'google_play_transaction'
 const TOAST_MS = 2000
 /** The store's sheet may have cost the page its connection, and then nothing tells of the purchase. */
 const CONFIRMATION_LIMIT_MS = 4000
+/** What the store itself tells the server may take a while. */
+const STORE_WORD_DELAYS_MS = [CONFIRMATION_LIMIT_MS, 10_000, 30_000]
 
 type Content = PaymentMessage['subscribeContent']
 /** The message of the server says all of it, the answer to a receipt only what was paid for. */
@@ -94,6 +96,19 @@ export function listenToPayments(userId: UserId): Undo {
     return !thankedFor.has(paymentId) && !!thankedFor.add(paymentId)
   }
 
+  /** The server has not told of a payment: asks what the user owns, and thanks for it if that is what was bought. */
+  async function confirm(sold: 'plan' | 'pack', paymentId: string, isToldByStore = false): Promise<void> {
+    const isPack = sold === 'pack'
+    // Members have a plan already: only the payment tells that the larger one has come.
+    await (isPack ? afterCreditPack() : afterSubscribe(isToldByStore ? paymentId : undefined))
+    const { currentPaymentId } = useCreditsStore.getState().currentBilling
+    if (currentUser.id !== userId || !paymentId || !(isPack || currentPaymentId === paymentId)) return
+    if (!isFirstTime(paymentId)) return
+    const payment = { subscribeContent: { currentPaymentId: paymentId } }
+    if (isPack) reportCreditPack(payment)
+    else reportSubscription(payment)
+  }
+
   const stopBookings = socketClient
     .join(userId, ROOM, 'account_change')
     .listen(({ data }) => useCreditsStore.getState().setCredit(data.detailList))
@@ -112,19 +127,16 @@ export function listenToPayments(userId: UserId): Undo {
     reportCreditPack(data)
     void afterCreditPack()
   })
-  const stopReceipts = contentEvents.on('paymentVerified', async ({ sold, paymentId = '' }) => {
-    const isOver = () => currentUser.id !== userId || thankedFor.has(paymentId)
-    await wait(CONFIRMATION_LIMIT_MS)
-    if (isOver()) return
-    const isPack = sold === 'pack'
-    await (isPack ? afterCreditPack() : afterSubscribe())
-    const { currentPaymentId } = useCreditsStore.getState().currentBilling
-    if (isOver() || !paymentId || !(isPack || currentPaymentId === paymentId)) return
-    isFirstTime(paymentId)
-    const payment = { subscribeContent: { currentPaymentId: paymentId } }
-    if (isPack) reportCreditPack(payment)
-    else reportSubscription(payment)
-  })
+  const stopReceipts = contentEvents.on(
+    'paymentVerified',
+    async ({ sold, paymentId = '', isToldByStore }) => {
+      for (const delay of isToldByStore ? STORE_WORD_DELAYS_MS : [CONFIRMATION_LIMIT_MS]) {
+        await wait(delay)
+        if (currentUser.id !== userId || thankedFor.has(paymentId)) return
+        await confirm(sold, paymentId, isToldByStore)
+      }
+    },
+  )
   if (platform.isInApp) resumePurchases()
   return () => {
     stopBookings()

@@ -9,10 +9,22 @@ const onPurchased = vi.fn()
 async function loadClient() {
   const { contentEvents } = await import('#/foundation/events/contentEvents')
   const { platform } = await import('#/foundation/platform/platform')
+  const { useCreditsStore } = await import('#/account/useCreditsStore')
   const { isPaymentRunning } = await import('#/domain/plans/paywallTurns')
   const { openStack, clearStack, usePopupStackStore } = await import('#/navigation/popupStack')
   const refresh = await import('./afterPurchaseRefresh')
-  return { contentEvents, platform, isPaymentRunning, openStack, clearStack, usePopupStackStore, ...refresh }
+  return {
+    ...{
+      contentEvents,
+      platform,
+      useCreditsStore,
+      isPaymentRunning,
+      openStack,
+      clearStack,
+      usePopupStackStore,
+    },
+    ...refresh,
+  }
 }
 
 const listOpen = () => client.usePopupStackStore.getState().stack.map(({ id }) => id)
@@ -47,11 +59,24 @@ test('a pack closes all that sells, also to who has no plan, and then what waite
   await vi.waitFor(() => expect(onPurchased).toHaveBeenCalledTimes(1))
 })
 
-test.each([
-  ['news of a plan that has ended', true],
-  ['a browser on a desk', false],
-])('%s closes nothing', async (_what, isPhone) => {
-  Object.assign(client.platform, { isPhone })
+test('news of a plan that has ended closes nothing', async () => {
   await client.afterSubscribe()
+  expect(listOpen()).toHaveLength(2)
+})
+
+test('a larger plan that the server has not heard of yet closes nothing: there is a smaller one', async () => {
+  await page.signIn('standard@example.com')
+  await client.afterSubscribe('not yet')
+  expect(listOpen()).toHaveLength(2)
+  await client.afterSubscribe(client.useCreditsStore.getState().currentBilling.currentPaymentId)
+  expect(listOpen()).toEqual([PopupId.AppLittleCreditPackPopup])
+})
+
+test('a plan that was bought on the phone holds at the desk, too, and closes nothing there', async () => {
+  Object.assign(client.platform, { isPhone: false })
+  await page.signIn('standard@example.com')
+  client.useCreditsStore.setState({ isVIP: false })
+  await client.afterSubscribe()
+  expect(client.useCreditsStore.getState().isVIP).toBe(true)
   expect(listOpen()).toHaveLength(2)
 })

@@ -23,8 +23,6 @@ const PACK_PAYWALLS = [PopupId.AppCreditPackPopup, PopupId.AppLittleCreditPackPo
 
 /** Loads what the user now owns. If that is what was bought, the paywalls close, and whoever waited for it goes on. */
 async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<void> {
-  // The app sells on tablets, too.
-  if (!platform.isPhone && !platform.isInApp) return
   useMarketingLockStore.getState().clearAllLocks()
   let hasArrived = false
   await useCreditsStore.getState().fetchProperty(() => {
@@ -32,7 +30,8 @@ async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<vo
   })
   // What was bought stands in the credit history.
   void useRewardStore.getState().refreshHistory()
-  if (!hasArrived) return
+  // At a desk nothing is sold: the plan was bought on a phone. The app sells on tablets, too.
+  if (!hasArrived || !(platform.isPhone || platform.isInApp)) return
   // A paywall that is left without a purchase would make one more offer.
   contentEvents.emit('paymentStarted')
   for (const id of paywalls) await popStack(id).catch(() => {})
@@ -40,9 +39,12 @@ async function refresh(paywalls: PopupId[], isBought: () => boolean): Promise<vo
   setTimeout(() => contentEvents.emit('purchased'), ANNOUNCE_DELAY_MS)
 }
 
-/** The server has confirmed a subscription. */
-export const afterSubscribe = (): Promise<void> =>
-  refresh(PLAN_PAYWALLS, () => useCreditsStore.getState().isVIP)
+/** The server has confirmed a subscription. With `paymentId` it is still to say whether it knows of this payment. */
+export const afterSubscribe = (paymentId?: string): Promise<void> =>
+  refresh(PLAN_PAYWALLS, () => {
+    const { isVIP, currentBilling } = useCreditsStore.getState()
+    return isVIP && (!paymentId || currentBilling.currentPaymentId === paymentId)
+  })
 
 /** The server has confirmed a pack of credits. Plans that were offered instead have been declined. */
 export const afterCreditPack = (): Promise<void> => refresh([...PACK_PAYWALLS, ...PLAN_PAYWALLS], () => true)

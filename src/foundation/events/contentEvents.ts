@@ -67,8 +67,11 @@ export const contentEvents = new EventHub<{
   /** The app's store is at work, until it has answered, whatever the answer is. */
   paymentStarted: undefined
   paymentEnded: undefined
-  /** The server has seen that the store was paid. What was bought comes in a moment. `paymentId`: it was ordered here. */
-  paymentVerified: { sold: 'plan' | 'pack'; paymentId?: Id }
+  /**
+   * The store was paid. What was bought comes in a moment. `paymentId`: it was ordered here. The server has seen it,
+   * unless the store itself tells it of the payment.
+   */
+  paymentVerified: { sold: 'plan' | 'pack'; paymentId?: Id; isToldByStore?: boolean }
   /** The user has bought a plan or credits, and has got them. */
   purchased: undefined
   /** A file of the user has reached the server. */

@@ -20,7 +20,8 @@ export const startOffers = (): Undo =>
     ...COMMERCIAL_EXPERIMENTS,
     choosePlanKeys,
     followRenewal,
-    () => void fetchUpgradeToAnnualSetting().catch(() => {}),
+    // What was known of the last user's offers is forgotten with them.
+    () => forEachUser(() => void fetchUpgradeToAnnualSetting().catch(() => {})),
     () => forEachUser(listenToPayments),
     offerAfterRuns,
   ])

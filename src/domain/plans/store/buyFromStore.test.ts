@@ -178,6 +178,19 @@ test('a receipt that gets no answer is no failure: it is sent again when the lin
   await vi.waitFor(() => expect(creditsOf(userId)).toBe(credits + 30))
 })
 
+test('a receipt that the server refuses to look at is given up when the store has paid it back', async () => {
+  page.platform.faults.order({ path: 'verify/receipt', code: 5, times: 2 })
+  sell.mockImplementation(orderId => answer(pay(orderId), orderId, ''))
+  expect(await client.buy()).toBe('pending')
+  const later = Date.now() + 4 * 86_400_000
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => later)
+  onTestFinished(() => clock.mockRestore())
+  client.resumePurchases()
+  await vi.waitFor(() => expect(toast()).toBe(say('Commercial_Googleplaybilling_Failure')))
+  sell.mockImplementation(orderId => answer('', orderId, 'cancel'))
+  expect(await client.buy()).toBe('canceled')
+})
+
 test('what the server has told of by itself is not called unconfirmed when its answers get lost', async () => {
   hurry()
   page.platform.faults.order({ path: 'verify/receipt', isAnswerLost: true, times: 3 })

@@ -7,10 +7,10 @@ import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import type { StoreAnswer } from '#/foundation/platform/hostBridge'
 import { currentUser } from '#/foundation/state/currentUser'
-import { DAY_MS } from '#/foundation/util/spans'
+import { DAY_MS, MINUTE_MS } from '#/foundation/util/spans'
 import { Toast } from '#/foundation/util/Toast'
 import { wait } from '#/foundation/util/wait'
-import { keepStoreOrder, readStoreOrders, type StoreOrder } from './storeOrders'
+import { isAwaited, keepStoreOrder, readStoreOrders, type StoreOrder } from './storeOrders'
 
 /**
  * What became of a purchase. `failed`: it never reached the store, or the server doesn't believe its receipt.
@@ -38,8 +38,10 @@ const PACK_TYPE = 2
 const RETRY_DELAYS_MS = [1000, 4000]
 /** Until the server is asked again, if the connection doesn't return before. */
 const RESUME_MS = 20_000
-/** After that the store gives up waiting for the money. */
+/** After that the store gives up waiting for the money, or pays back what nobody has confirmed. */
 const PENDING_MS = 3 * DAY_MS
+/** By then the server has heard from the store itself. */
+const STORE_WORD_MS = 2 * MINUTE_MS
 
 const waiting = new Map<string, (outcome: PurchaseOutcome) => void>()
 const onTheirWay = new Set<string>()
@@ -84,11 +86,13 @@ async function deliver(order: StoreOrder): Promise<PurchaseOutcome> {
   onTheirWay.delete(order.id)
   // The server may have told of the payment by itself, and everybody has heard of it.
   if (readStoreOrders().some(({ id, isDone }) => id === order.id && isDone)) return 'paid'
-  if (isValid === undefined) {
+  if (isValid === undefined && isAwaited(order)) {
     resumeWhenOnline()
     return 'pending'
   }
-  keepStoreOrder({ ...order, receipt: undefined, isDone: true })
+  const answered = { ...order, receipt: undefined }
+  if (order.isToldByStore) keepStoreOrder({ ...answered, pendingUntil: Date.now() + STORE_WORD_MS })
+  else keepStoreOrder({ ...answered, isDone: true })
   if (isValid) {
     contentEvents.emit('paymentVerified', order)
     return 'paid'
@@ -126,8 +130,9 @@ const takeAnswer =
   async (...[receipt, id, info]: StoreAnswer): Promise<void> => {
     const known = readStoreOrders().find(order => order.id === id)
     const order: StoreOrder = known ?? { id, sold, userId: currentUser.id }
-    if (receipt && !order.isDone) keepStoreOrder({ ...order, receipt })
-    const outcome = receipt ? await deliver({ ...order, receipt }) : endUnpaid(order, info)
+    const paid = { ...order, receipt, pendingUntil: Date.now() + PENDING_MS }
+    if (receipt && !order.isDone) keepStoreOrder(paid)
+    const outcome = receipt ? await deliver(paid) : endUnpaid(order, info)
     const notice = NOTICES[outcome]
     if (notice && order.userId === currentUser.id) Toast.info(i18n.get(notice))
     waiting.get(id)?.(outcome)

@@ -19,7 +19,7 @@ export interface StoreOrder {
   receipt?: string
   /** What the server calls the payment, if this client has ordered it. */
   paymentId?: string
-  /** The store is still to say, or the money still to come. Who pays a second time before that pays for both. */
+  /** Until then the store may say more, the money come, or the server accept it. Who pays again before pays for both. */
   pendingUntil?: number
   /** The server has seen the receipt or told of the payment: a second receipt for the same order is the same money. */
   isDone?: boolean
@@ -43,11 +43,11 @@ export const orderOfPayment = (paymentId: string): StoreOrder | undefined =>
 export const wishOfPayment = (paymentId: string): PurchaseWish =>
   orderOfPayment(paymentId)?.wish ?? purchaseReason.getWish()
 
+export const isAwaited = ({ isDone, pendingUntil = 0 }: StoreOrder): boolean =>
+  !isDone && pendingUntil > Date.now()
+
 export const isPaymentPending = (userId: UserId): boolean =>
-  readStoreOrders().some(
-    ({ isDone, receipt, pendingUntil = 0, ...order }) =>
-      order.userId === userId && !isDone && (receipt || pendingUntil > Date.now()),
-  )
+  readStoreOrders().some(order => order.userId === userId && isAwaited(order))
 
 /** The server has told of a payment. Nothing is left to be shown or asked for it. */
 export function closeStoreOrder(paymentId: string): void {
