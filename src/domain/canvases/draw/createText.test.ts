@@ -1,6 +1,7 @@
 import 'konva/napi-backend'
 import { expect, it } from 'vitest'
 import { createFittingText, createText, markWords } from './createText'
+import { keepMiddle } from './keepMiddle'
 import { measureText } from './measureText'
 
 it.each([
@@ -41,4 +42,14 @@ it('a text is measured as it is without a box', () => {
   expect(natural.height).toBe(48)
   expect(natural.width).toBeGreaterThan(100)
   expect(measureText({ className: 'Text', attrs: { ...attrs, width: 10, height: 9 } })).toEqual(natural)
+})
+
+it('a text in the middle of the canvas stays there when it gets longer', () => {
+  const size = { w: 1000, h: 1000 }
+  const write = (text: string, x = 0) => ({ className: 'Text', attrs: { text, x, fontSize: 40 } })
+  const middleOf = (text: ReturnType<typeof write>) => Number(text.attrs.x) + measureText(text).width / 2
+  const short = write('Hi', 500 - measureText(write('Hi')).width / 2)
+  const long = keepMiddle(short, write('Hi, everybody', short.attrs.x), size) as typeof short
+  expect(middleOf(long)).toBeCloseTo(500)
+  expect(keepMiddle(write('Hi', 30), write('Hi, everybody', 30), size).attrs.x).toBe(30)
 })

@@ -39,15 +39,15 @@ export function createTextInstead({ attrs, children = [] }: CanvasNode): CanvasN
   })
 }
 
-/** What was typed, to the letter, in the room that it took. Without any letters the text leaves the canvas. */
+/** What was typed, to the letter, in the place that it took. Without any letters the text leaves the canvas. */
 export const changeText = <Info extends CanvasInfo>(
   info: Info,
   id: string,
   text: string,
-  room: { height?: unknown } = {},
+  place: CanvasNode['attrs'] = {},
 ): Info =>
   changeElement(info, id, element =>
-    text.trim() ? { ...element, attrs: { ...element.attrs, ...room, text } } : undefined,
+    text.trim() ? { ...element, attrs: { ...element.attrs, ...place, text } } : undefined,
   )
 
 /** Another look for the letters of a text, or of one that another node gives. */

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import { measureText } from '#/domain/canvases/draw/measureText'
 import { ElementName } from '#/domain/canvases/model/Drawing'
 import { artboardOf, elementsOf, withElements } from '#/domain/canvases/model/elements'
+import { pickAttrs } from '#/domain/canvases/model/pickAttrs'
 import { centerPosition } from '#/domain/canvases/model/place'
 import { SHAPES } from '#/domain/canvases/model/shapes'
 import { changeText, createTextElement, LETTERS } from '#/domain/canvases/model/texts'
@@ -181,10 +182,10 @@ export function CanvasEditor(props: CanvasEditorProps) {
           const byId = new Map(changed.map(element => [element.attrs.id, element]))
           changeElements(present => present.map(element => byId.get(element.attrs.id) ?? element), as)
         }}
-        onWrite={(id, { attrs: { text, height } }) =>
+        onWrite={(id, { attrs }) =>
           change(
             ({ canvasInfo: present }) => ({
-              canvasInfo: changeText(present, id, String(text), height === undefined ? {} : { height }),
+              canvasInfo: changeText(present, id, String(attrs.text), pickAttrs(attrs, ['x', 'height'])),
             }),
             'step',
           )

@@ -1,5 +1,7 @@
 import { useEffect } from 'react'
+import { keepMiddle } from '#/domain/canvases/draw/keepMiddle'
 import { measureText } from '#/domain/canvases/draw/measureText'
+import type { CanvasSize } from '#/domain/canvases/model/Drawing'
 import { LETTERS, UNNAMED_FONT_SIZE } from '#/domain/canvases/model/texts'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
@@ -46,24 +48,26 @@ const ROOMS: [Room, TextKey, IconName][] = [
 ]
 
 interface LettersToolProps {
+  size: CanvasSize
   element: CanvasNode
   change: ChangeElement
 }
 
 /** Face, size and arrangement of a text. */
-export function LettersTool({ element, change }: LettersToolProps) {
+export function LettersTool(props: LettersToolProps) {
+  const { change } = props
   const label = i18n.get('Workflow_NodeDetail_Canvas_Tips_Typography')
   return (
     <CardTool
       icon="canvas-text"
       label={label}
       onClose={() => change(present => present, 'step')}
-      card={() => <LettersCard element={element} change={change} />}
+      card={() => <LettersCard {...props} />}
     />
   )
 }
 
-function LettersCard({ element, change }: LettersToolProps) {
+function LettersCard({ size, element, change }: LettersToolProps) {
   // Each face shows itself.
   useEffect(() => {
     for (const name of FACES)
@@ -80,7 +84,8 @@ function LettersCard({ element, change }: LettersToolProps) {
   const room = look.height !== undefined ? 'fixed' : look.width !== undefined ? 'autoHeight' : 'autoWidth'
   const canLean = family === 'Inter'
 
-  const draw = (attrs: CanvasNode['attrs']) => change(present => changeLook(present, attrs), 'step')
+  const draw = (attrs: CanvasNode['attrs']) =>
+    change(present => keepMiddle(present, changeLook(present, attrs), size), 'step')
 
   /** Drawn and measured before they are there, words would keep the wrong width. */
   async function dress(fontFamily: string, style: string) {

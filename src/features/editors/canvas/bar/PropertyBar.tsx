@@ -136,7 +136,7 @@ function ElementTools(props: PropertyBarProps & { element: CanvasNode }) {
         <SourceCard {...props} kind="text" element={element} />
         <ColorTool {...fill} label={i18n.get('Workflow_NodeDetail_Canvas_Tips_TextColor')} />
         <StrokeTool {...own} label={i18n.get('Workflow_NodeDetail_Canvas_Tips_TextStroke')} />
-        <LettersTool {...own} />
+        <LettersTool {...own} size={props.size} />
       </>
     )
   }

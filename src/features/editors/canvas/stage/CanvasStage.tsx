@@ -83,6 +83,7 @@ export function CanvasStage(props: CanvasStageProps) {
       closeField = openTextField({
         host,
         scene,
+        size: getSize(),
         element,
         className: styles.field,
         onEnd(changed) {

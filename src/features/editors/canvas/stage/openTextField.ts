@@ -1,5 +1,7 @@
 import type { Text } from 'konva/lib/shapes/Text.js'
 import { fitLetters } from '#/domain/canvases/draw/fitLetters'
+import { keepMiddle } from '#/domain/canvases/draw/keepMiddle'
+import type { CanvasSize } from '#/domain/canvases/model/Drawing'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { i18n } from '#/foundation/i18n/i18n'
 import { findLetters, type Scene } from './createScene'
@@ -10,6 +12,7 @@ const CARET_ROOM = 4
 interface Options {
   host: HTMLElement
   scene: Scene
+  size: CanvasSize
   element: CanvasNode
   /** Gets what was typed, once. */
   onEnd: (changed: CanvasNode) => void
@@ -20,7 +23,7 @@ interface Options {
  * Lets people type where a text stands, however it is turned. The canvas goes on drawing the words; the field above them, in
  * the same letters but without a colour, has only the caret and what is marked.
  */
-export function openTextField({ host, scene, element, onEnd, className }: Options): () => void {
+export function openTextField({ host, scene, size, element, onEnd, className }: Options): () => void {
   const id = String(element.attrs.id)
   const field = document.createElement('textarea')
   let typed = element
@@ -49,7 +52,7 @@ export function openTextField({ host, scene, element, onEnd, className }: Option
   }
 
   function write(): void {
-    typed = { ...element, attrs: { ...element.attrs, text: field.value } }
+    typed = keepMiddle(element, { ...element, attrs: { ...element.attrs, text: field.value } }, size)
     scene.dress(typed)
     const { height } = element.attrs
     const node = scene.findNode(id)
