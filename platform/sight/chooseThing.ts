@@ -14,6 +14,8 @@ const LEAST_PERSON = 0.55
 const LEAST_SCORE = { animal: 0.3, thing: 0.35 }
 /** How sure a neighbour of the same kind must be to belong to it, such as the chairs around a table. */
 const LEAST_COMPANY = 0.4
+/** Plants and the vases in which they stand. */
+const POTTED = [58, 75]
 /** Chairs hide each other. */
 const CHAIR = { kind: 56, company: 0.34 }
 
@@ -29,7 +31,9 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
   const [first, ...others] = found.toSorted((a, b) => judge(b) - judge(a))
   if (!first || !judge(first)) return undefined
   const company = others.filter(
-    ({ kind, score }) => kind === first.kind && score > (kind === CHAIR.kind ? CHAIR.company : LEAST_COMPANY),
+    ({ kind, score }) =>
+      (kind === first.kind || (POTTED.includes(kind) && POTTED.includes(first.kind))) &&
+      score > (kind === CHAIR.kind ? CHAIR.company : LEAST_COMPANY),
   )
   const parts: Box[] = [first]
   let frame: Box = first

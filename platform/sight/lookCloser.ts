@@ -77,10 +77,11 @@ export async function lookCloser(
       leanings.map((value, pixel) => value + manner.colour * Math.min(MOST, Math.max(-MOST, found[pixel]))),
     )
   }
-  const kept = dropScraps(mask, before, width)
+  const isOpenwork = kind === 'airy' || kind === 'wheels'
+  const kept = dropScraps(mask, before, width, isOpenwork ? LEAST_PIECE.thin : LEAST_PIECE.solid)
   // Whatever has the colours of its ground all over is told from it by the coarse outline alone.
   if (measure(kept) < measure(before) * LEAST_LEFT) return { small, figure: fillHoles(before, width) }
-  if (kind === 'airy' || kind === 'wheels') return { small, figure: kept }
+  if (isOpenwork) return { small, figure: kept }
   return {
     small,
     figure: closeHoles(kept, colours, width, pixel => likely[pixel] > 0.4 && found[pixel] > LIKE_GROUND),
@@ -123,12 +124,12 @@ function lean(value: number): number {
 }
 
 /** Thin parts belong to a figure as long as they touch it; scraps around it do not. */
-function dropScraps(mask: Float32Array, before: Float32Array, width: number): Float32Array {
+function dropScraps(mask: Float32Array, before: Float32Array, width: number, share: number): Float32Array {
   const isIn = (pixel: number) => mask[pixel] > 0.5
   const touches = (pixel: number) =>
     isIn(pixel) || ((isIn(pixel - 1) || isIn(pixel + 1)) && (isIn(pixel - width) || isIn(pixel + width)))
   const pieces = listPieces(width, mask.length, touches)
-  const least = Math.max(...pieces.map(piece => piece.length)) * LEAST_PIECE
+  const least = Math.max(...pieces.map(piece => piece.length)) * share
   const result = new Float32Array(mask.length)
   for (const piece of pieces) {
     if (piece.length < least || !piece.some(pixel => before[pixel] > 0.5)) continue
@@ -137,4 +138,5 @@ function dropScraps(mask: Float32Array, before: Float32Array, width: number): Fl
   return result
 }
 
-const LEAST_PIECE = 0.015
+/** Of the largest piece: handlebars may hang in the air, since dark tubes get lost before a dark wall. */
+const LEAST_PIECE = { thin: 0.015, solid: 0.12 }
