@@ -11,6 +11,7 @@ import { loggingEvent } from './loggingEvent'
 import { commercialEventCache, setPurchaseContext } from './purchases/commercialEventCache'
 import { EventLogger } from './queue/EventLogger'
 import { tracker } from './tracker'
+import { AdConversions } from './visitor/AdConversions'
 
 const lastRecord = () => EventLogger.getEventQueue().at(-1) ?? expect.fail('nothing was queued')
 const signIn = (user: Partial<UserInfo>) => useUserStore.setState({ userState: user })
@@ -73,6 +74,14 @@ test('a commercial event carries what the earlier ones knew, the post only once'
   })
   expect(lastRecord().properties).not.toHaveProperty('post_id')
   expect(lastRecord().properties).not.toHaveProperty('app_id')
+})
+
+test('a payment that failed is no conversion', () => {
+  const count = vi.spyOn(AdConversions, 'subscribeTrack')
+  commercialEventCache.dataWareHandle('pay_result', { is_success: false })
+  expect(count).not.toHaveBeenCalled()
+  commercialEventCache.dataWareHandle('pay_result', { is_success: true })
+  expect(count).toHaveBeenCalledOnce()
 })
 
 test('the report wrappers fill in what the feeds have told', async () => {

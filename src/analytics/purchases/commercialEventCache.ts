@@ -34,7 +34,7 @@ function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
 
 function dataWareHandle(eventName: CommercialLogEvent, extra?: CommercialProperties): void {
   void loggingEvent(eventName, postProcessor(extra))
-  if (eventName === 'pay_result') AdConversions.subscribeTrack()
+  if (eventName === 'pay_result' && extra?.is_success) AdConversions.subscribeTrack()
 }
 
 /** The purchase in progress: every commercial event adds what it knows and carries what the others knew. */
