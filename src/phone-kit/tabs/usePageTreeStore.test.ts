@@ -10,6 +10,7 @@ it.each([
   ['/explore', 'Explore_Page'],
   ['/ja/explore?labelId=3', 'Explore_Page'],
   ['/?labelId=3', 'Explore_Page'],
+  ['/?topAppId=boat7', 'Explore_Page'],
 ])('%s opens %s', async (address, page) => {
   window.history.replaceState(null, '', address)
   const { usePageTreeStore } = await import('./usePageTreeStore')

@@ -38,13 +38,14 @@ function readConfig() {
 /** The feed of all apps. */
 export const EXPLORE_PATH = '/explore'
 
-/** What the address opens. Older ones of the feed have only a label. */
+/** What the address opens. Older ones of the feed have only a label, or the apps that it begins with. */
 function chooseStartTabs(groups: PageTreeState['groups']): PageTreeState['groups'] {
   if (groups[PageGroup.Home]?.activeIndex !== 0) return groups
   const isLink = window.location.pathname.includes(INTERNAL_LINK_PATH)
   const target = isLink ? getUrlParam('target') : null
   if (target?.startsWith(PageGroup.Home)) return openAlong(groups, target.split('$'))
-  const isFeed = window.location.pathname.endsWith(EXPLORE_PATH) || getUrlParam('labelId')
+  const isFeed =
+    window.location.pathname.endsWith(EXPLORE_PATH) || getUrlParam('labelId') || getUrlParam('topAppId')
   return isFeed ? openAlong(groups, [PageGroup.Home, PageGroup.Discover]) : groups
 }
 
