@@ -1,6 +1,6 @@
 import { requireLogin } from '#/account/requireLogin'
 import { PopupId } from '#/foundation/popupIds'
-import { summonKeyboard } from '#/foundation/util/domHelpers'
+import { summonKeyboard } from '#/foundation/util/summonKeyboard'
 import { openStack } from './popupStack'
 
 /** To be called during the tap. */

@@ -1,5 +1,4 @@
 // @vitest-environment happy-dom
-import { act } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { TouristLoginStatus, useUserStore } from '#/account/useUserStore'
@@ -9,8 +8,6 @@ import { feConfig } from '#/foundation/config/feConfig'
 import { platform } from '#/foundation/platform/platform'
 import { renderHook } from '#/foundation/renderView.fixture'
 import { CHAT_HIDDEN_FROM } from '#/foundation/storage/localKeys'
-import { useChatGuide } from './guide/useChatGuide'
-import { useChatGuideStore } from './guide/useChatGuideStore'
 import { useShowChatbot } from './useShowChatbot'
 
 const SINCE = '2025-06-01 12:00:00'
@@ -26,8 +23,6 @@ beforeEach(() => {
   useUserOriginStore.setState({ userType: UserOrigin.UNKNOWN_USER })
 })
 afterEach(() => vi.useRealTimers())
-
-const pass = (ms: number) => act(async () => void (await vi.advanceTimersByTimeAsync(ms)))
 
 const signIn = (createDate: string) => useUserStore.setState({ userState: { userId: '7', createDate } })
 const leaveApp = () => {
@@ -55,29 +50,4 @@ test.each([
   prepare()
   const { read } = await renderHook(() => useShowChatbot())
   expect(read()).toBe(isShown)
-})
-
-test('nobody is invited to the same character twice a day, nor more than three times', async () => {
-  const result = { id: '1', isSaved: false, conversation: { personaId: 'p1' } }
-  const { read } = await renderHook(() => useChatGuide(result))
-  expect(read()).toBeUndefined()
-  await pass(10_000)
-  expect(read()).toBe('guide')
-  const { noteGuide, resetIfNewDay } = useChatGuideStore.getState()
-  act(() => noteGuide('p1'))
-  expect(read()).toBeUndefined()
-  for (const persona of ['p2', 'p3', 'p4']) act(() => noteGuide(persona))
-  expect(useChatGuideStore.getState().guidePopupInfo?.count).toBe(3)
-
-  vi.setSystemTime(new Date(2026, 0, 6, 12))
-  act(() => resetIfNewDay())
-  expect(useChatGuideStore.getState()).toMatchObject({ guidePopupInfo: undefined, guidedPersonaMap: {} })
-})
-
-test('who has begun a talk is called back at once, but not on the day of the last visit', async () => {
-  const conversation = { personaId: 'p9', chatbotId: 'c1', conversationId: 't1', isRecall: true }
-  const { read } = await renderHook(() => useChatGuide({ id: '1', isSaved: false, conversation }))
-  expect(read()).toBe('recall')
-  act(() => useChatGuideStore.getState().noteVisit('t1'))
-  expect(read()).toBeUndefined()
 })

@@ -1,8 +1,6 @@
 import { PopupId } from '#/foundation/popupIds'
 import type { PhoneViews } from '#/phone-kit/PhoneViews'
 
-const _BANNER = { source: 'studio_tab_banner' }
-
 /** What the studio makes of pictures and films. */
 export const studioPhoneViews: PhoneViews = {
   [PopupId.AIEmoji]: {

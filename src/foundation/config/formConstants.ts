@@ -132,33 +132,10 @@ export function getSizePreset(sizeId: string): SizePreset {
   return FORM_V2_SIZE_PRESETS.find(preset => preset.sizeId === sizeId) ?? FORM_V2_SIZE_PRESETS[0]
 }
 
-/** For finding the size that comes nearest to a picture. `value` is the size's id. */
-export const RATIO_OPTIONS = [
-  { value: '1', label: '1 : 1', ratio: 1, ...pictogram(21, 21) },
-  { value: '2', label: '3 : 4', ratio: 3 / 4, ...pictogram(18, 23) },
-  { value: '3', label: '1 : 2', ratio: 1 / 2, ...pictogram(15, 26) },
-  { value: '4', label: '4 : 3', ratio: 4 / 3, ...pictogram(23, 18) },
-  { value: '5', label: '2 : 1', ratio: 2, ...pictogram(26, 15) },
-] as const
-
 /** For a form that leaves the size to its user. */
 export const FREE_SIZE_PICTOGRAMS = [pictogram(30, 40), pictogram(40, 30)]
 
 // runs
-
-export const commonDefaults = {
-  /** The run count at which a free user who never subscribed is locked out of an app. */
-  DEFAULT_LOCKED_COUNT: 3,
-  /** Date texts of the server are wall-clock times of this zone. */
-  SERVER_TIME_ZONE: 'Asia/Shanghai',
-} as const
-
-const VIDEO_SECONDS = 60
-const PICTURE_SECONDS = 12
-
-export function getEstimatedGenerateSeconds(formItems: { type: string }[]): number {
-  return formItems.some(item => item.type === 'videoGen') ? VIDEO_SECONDS : PICTURE_SECONDS
-}
 
 /** The value also multiplies the cost of a run. */
 export enum VideoResolution {

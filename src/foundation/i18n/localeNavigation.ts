@@ -1,5 +1,4 @@
 import { pageHistory } from '#/foundation/platform/pageHistory'
-import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import {
   DEFAULT_LOCALE,
@@ -10,14 +9,6 @@ import {
   matchBrowserLanguage,
   urlKeyOfLocale,
 } from './locales'
-
-type Navigate = (path: string, options: { state?: unknown }) => void
-let navigate: Navigate | undefined
-
-/** Hands the router's navigation to `navigateTo`. */
-export function setNavigate(routerNavigate: Navigate): void {
-  navigate = routerNavigate
-}
 
 /** The first part of the path. It need not be a language. */
 export const currentUrlKey = (): string => window.location.pathname.split('/')[1] ?? ''
@@ -43,13 +34,6 @@ export function localizePath(path: string): string {
 
 const resolveUrl = (url: string) => (/^https?:\/\//.test(url) ? url : localizePath(url))
 
-/** Asks the router for a path. The phone layout has none: there screens open on the popup stack. */
-export function navigateTo(path: string, state?: unknown, onDone?: () => void): void {
-  if (navigate) navigate(localizePath(path), { state })
-  else if (platform.isMobile) console.error('there is no router here: open a screen by its id')
-  onDone?.()
-}
-
 /** Loads a path or an address of another site as a new page. */
 export function goToUrl(url: string): void {
   window.location.href = resolveUrl(url)
@@ -67,32 +51,6 @@ export function replaceUrl(state: unknown, _title: string, path: string): void {
   pageHistory.replace(localizePath(path), state)
 }
 
-/** Adds an entry to the history without loading anything. */
-export function pushUrl(state: unknown, _title: string, path: string): void {
-  pageHistory.push(localizePath(path), state)
-}
-
 export function redirectTo(path = '/'): void {
   window.location.href = localizePath(path)
-}
-
-/** Steps back, then tells the path that was reached, without its language. */
-export function goBack(onLanded?: (path: string) => void): void {
-  if (onLanded) {
-    const handleLanding = () => {
-      const { pathname } = window.location
-      const key = currentUrlKey()
-      onLanded(isUrlKey(key) ? pathname.slice(key.length + 1) || '/' : pathname)
-    }
-    window.addEventListener('popstate', handleLanding, { once: true })
-  }
-  window.history.back()
-}
-
-/** Goes back within the site, or home for those who came from elsewhere. */
-export function backOrHome(): void {
-  const isFromHere = document.referrer !== '' && new URL(document.referrer).origin === window.location.origin
-  // A new tab has nothing to go back to.
-  if (isFromHere && window.history.length > 1) goBack()
-  else navigateTo('/')
 }

@@ -86,15 +86,6 @@ export function ensureAbsoluteImageUrl(image?: string): string {
   return isHttpsImageUrl(image) ? image : withStaticBase(`/${image}`)
 }
 
-/** Moves addresses that were recorded under another host to the present one. */
-export function normalizeAssetUrl(address?: string): string {
-  if (!address || /^(blob|data):/.test(address)) return address ?? ''
-  if (!/^https?:\/\//.test(address)) return joinStaticBase(address)
-  const [withoutQuery] = address.split('?')
-  const start = withoutQuery.indexOf('/assets/')
-  return start === -1 ? address : joinStaticBase(withoutQuery.slice(start))
-}
-
 /** Takes an absolute address. */
 export function fileNameOfUrl(address: string): string {
   return address && decode(new URL(address).pathname.split('/').at(-1) ?? '')

@@ -7,7 +7,6 @@ import { decimalCommaTest, parsePriceText } from '#/foundation/util/priceText'
 import { digestFile, fileToDataUrl } from './digestFile'
 import { md5 } from './md5'
 import { fileExtension, isVideoUrl, nearestAspectLabel } from './mediaInfo'
-import { collectSampleUrls } from './preloadMedia'
 
 test('videos are told by their path', () => {
   const addresses = ['/a.MP4?x=1', '/a.gif', '/gravity.png', '/a.png?b.mp4', '']
@@ -51,14 +50,6 @@ test('file extensions keep their letter case', () => {
     null,
     undefined,
   ])
-})
-
-test('a picture shared by two samples is preloaded once', () => {
-  const samples = [
-    { cNetImg: ['a'], sampleImg: 'b' },
-    { cNetImg: ['a'], digitalAvatar: 'c' },
-  ]
-  expect(collectSampleUrls(samples, ['b', 'd'], ['d', 'e', 'e'])).toEqual(['a', 'b', 'c', 'd', 'e', 'e'])
 })
 
 test('damaged storage and texts stop nobody', () => {

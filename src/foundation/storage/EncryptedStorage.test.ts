@@ -3,7 +3,7 @@ import { createDecipheriv } from 'node:crypto'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { settings } from '#/foundation/config/settings'
 import { encryptedLocalStorage as storage } from './EncryptedStorage'
-import { stashLocal, takeLocal } from './plainStorage'
+import { saveLocal, takeLocal } from './plainStorage'
 
 beforeEach(() => {
   localStorage.clear()
@@ -53,10 +53,10 @@ test.each(['rubbish', 'abcd', '', 'ffffffffffffffffffffffffffffffff', '{"value":
   },
 )
 
-test('a stashed value is taken once', () => {
-  stashLocal('a', { b: 1 })
+test('a value left for the next is taken once', () => {
+  saveLocal('a', { b: 1 })
   expect(takeLocal('a')).toEqual({ b: 1 })
   expect(takeLocal('a')).toBeUndefined()
-  stashLocal('a', 'plain text')
+  localStorage.setItem('a', 'plain text')
   expect(() => takeLocal('a')).toThrow()
 })

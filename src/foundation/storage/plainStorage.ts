@@ -1,5 +1,3 @@
-import { STORAGE_KEYS } from './storageKeys'
-
 /** Stores a text that its owner can do without. False when the storage is full: that must not stop a feature. */
 export function keepText(storage: Storage, key: string, text: string): boolean {
   try {
@@ -43,27 +41,10 @@ function attempt<Result>(action: () => Result, onError?: OnError): Result | unde
   }
 }
 
-/** Leaves a value for whoever takes it next. Texts are written as they are, so only JSON text can be taken. */
-export function stashLocal(key: string, value: unknown): void {
-  localStorage.setItem(key, typeof value === 'object' ? JSON.stringify(value) : String(value))
-}
-
-/** Removes a stashed value and returns it. Raises when it is not JSON: callers go on without it. */
+/** Removes a value that was left for whoever takes it first. Raises when it is not JSON: callers go on without it. */
 export function takeLocal<Value = unknown>(key: string): Value | undefined {
-  const text = takeText(key)
-  return text === undefined ? undefined : (JSON.parse(text) as Value)
-}
-
-function takeText(key: string): string | undefined {
   const text = localStorage.getItem(key)
   if (!text) return undefined
   localStorage.removeItem(key)
-  return text
+  return JSON.parse(text) as Value
 }
-
-// Texts that one page leaves for the next.
-
-export const stashTemplateParams = (text: string) => stashLocal(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA, text)
-export const takeTemplateParams = () => takeText(STORAGE_KEYS.TEMPLATE_APP_PARAMS_DATA)
-export const stashEventTrackingData = (text: string) => stashLocal(STORAGE_KEYS.EVENT_TRACKING_DATA, text)
-export const takeEventTrackingData = () => takeText(STORAGE_KEYS.EVENT_TRACKING_DATA)

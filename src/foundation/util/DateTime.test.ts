@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { i18n } from '#/foundation/i18n/i18n'
 import { logger } from '#/foundation/log/logger'
 import english from '../../../translations/en-US.json'
-import { DateTime, formatShortDate, remainingSeconds, secondsToHms } from './DateTime'
+import { DateTime, formatShortDate, secondsToHms } from './DateTime'
 import { serverText } from './serverText'
 
 const MINUTE_MS = 60_000
@@ -61,8 +61,6 @@ test.each([
 test('writes durations and short dates', () => {
   expect(secondsToHms(3725)).toEqual(['01', '02', '05'])
   expect(secondsToHms(360_000)).toEqual(['100', '00', '00'])
-  expect(remainingSeconds(NOW - MINUTE_MS, 90)).toBe(30)
-  expect(remainingSeconds(NOW - 2 * MINUTE_MS, 60)).toBe(0)
   const january = new Date(2025, 0, 5, 12).getTime()
   expect([january, january / 1000].map(time => formatShortDate(time))).toEqual([
     'Jan 05, 2025',

@@ -128,9 +128,3 @@ export function secondsToHms(seconds: number): [string, string, string] {
   )
   return [hours, minutes, rest]
 }
-
-/** What is left of a job that takes `duration` seconds. */
-export function remainingSeconds(start: DateTimeValue, duration: number, { float = false } = {}): number {
-  const seconds = Math.max(0, DateTime.from(start).delta() + duration)
-  return float ? seconds : Math.floor(seconds)
-}

@@ -2,12 +2,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { path, withQuery } from '#/foundation/api/path'
 import { env } from '#/foundation/config/env'
-import {
-  appImageUrl,
-  ensureAbsoluteImageUrl,
-  normalizeAssetUrl,
-  styleCoverUrls,
-} from '#/foundation/media/assetUrls'
+import { appImageUrl, ensureAbsoluteImageUrl, styleCoverUrls } from '#/foundation/media/assetUrls'
 import { cdnImageUrl, scaleWatermarkOffset, watermarkedUrl } from '#/foundation/media/cdnImageUrl'
 import { androidIntentUrl } from '#/foundation/pageServices/divertShareLink'
 import { pageHistory } from '#/foundation/platform/pageHistory'
@@ -69,10 +64,6 @@ test('files are found on the content network', () => {
   expect(appImageUrl('1', '2', 'a b.png')).toBe(`${base}/assets/images/app_1/2/a%20b.png`)
   expect(appImageUrl('1', '', 'a.png')).toBe('')
   expect(styleCoverUrls('["a.png"]')).toEqual([`${base}/assets/style/cover_image/a.png`])
-  expect(normalizeAssetUrl('https://old.example/assets/images/x%20y.png?v=1')).toBe(
-    `${base}/assets/images/x%20y.png`,
-  )
-  expect(normalizeAssetUrl('https://old.example/x.png')).toBe('https://old.example/x.png')
   expect(ensureAbsoluteImageUrl('https://a.example/b.PNG')).toBe('https://a.example/b.PNG')
 })
 

@@ -2,13 +2,6 @@ import { SimpleEmitter } from '#/foundation/events/SimpleEmitter'
 
 const TICK_MS = 100
 
-/** Timers of whole runs. Those of single tasks and enhancements go by the task's or the picture's id. */
-export enum GeneratingTimerKey {
-  GENERATING_BUILD = 'GENERATING_BUILD',
-  GENERATING_CONSUME = 'GENERATING_CONSUME',
-  GENERATING_NODE_BUILD = 'GENERATING_NODE_BUILD',
-}
-
 type TimerHandle = ReturnType<typeof setTimeout>
 
 export class Timer {

@@ -9,10 +9,6 @@ export function escapeBrackets(text: string): string {
   return text.replaceAll('[', '&#91;').replaceAll(']', '&#93;')
 }
 
-export function unescapeBrackets(text: string): string {
-  return text.replaceAll('&#91;', '[').replaceAll('&#93;', ']')
-}
-
 const SCHEMES = ['http', 'https']
 const DOMAINS = ['com', 'cn', 'gov', 'edu', 'org', 'net', 'io', 'ai', 'app']
 

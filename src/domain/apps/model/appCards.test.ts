@@ -1,9 +1,9 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { getTraceInfo } from '#/analytics/context/loggingContext'
-import type { AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
+import type { AppSample, Publication } from '#/foundation/api/records/apps'
 import { logger } from '#/foundation/log/logger'
-import { normalizeAppItem, normalizeAppList, normalizeGalleryCollection, toSampleCard } from './appCards'
+import { normalizeAppItem, normalizeAppList, toSampleCard } from './appCards'
 import { isFormApp, isNodeApp } from './appKind'
 import { openingApp, openingApps } from './openingApps.fixture'
 
@@ -54,13 +54,6 @@ describe('app cards', () => {
       resource: { ...app.resource, sampleImage: sample, form: '5' },
     }
     expect(normalizeAppItem(damaged as unknown as Publication).samples).toHaveLength(1)
-  })
-
-  it('leave collections of templates alone', () => {
-    const templates = { type: 4, resourceList: [] } as unknown as Gallery
-    const apps = { type: 3, resourceList: [openingApp('boat7')] } as unknown as Gallery
-    expect(normalizeGalleryCollection(templates)).toBe(templates)
-    expect(normalizeGalleryCollection(apps).resourceList[0]).toHaveProperty('samples')
   })
 })
 

@@ -1,6 +1,6 @@
 import { saveTraceInfoList } from '#/analytics/context/loggingContext'
 import { collectRefIds } from '#/domain/forms/model/referringItems'
-import type { Application, AppSample, Gallery, Publication } from '#/foundation/api/records/apps'
+import type { Application, AppSample, Publication } from '#/foundation/api/records/apps'
 import type { Id } from '#/foundation/api/records/common'
 import {
   appFormAssetUrl,
@@ -125,11 +125,4 @@ function compose(description: string[] = [], pictures: (string | undefined)[]): 
   const texts = description.filter(Boolean).slice(0, MAX_TEXTS)
   const isOneKind = (images.length === 0) !== (texts.length === 0)
   return { type: isOneKind ? (images.length ? 'image' : 'text') : 'mix', texts, images }
-}
-
-/** The apps of a gallery as cards; templates stay as they are. */
-export function normalizeGalleryCollection(collection: Gallery): Gallery {
-  if (collection.type !== CollectionItemType.APP && collection.type !== CollectionItemType.CHATBOT)
-    return collection
-  return { ...collection, resourceList: normalizeAppList(collection.resourceList as Publication[]) }
 }

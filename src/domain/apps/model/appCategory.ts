@@ -1,8 +1,3 @@
-import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
-import { parseSavedGraph } from '#/domain/workflows/model/savedGraph'
-import type { Application } from '#/foundation/api/records/apps'
-import { getFormItemTypes } from './abilityName'
-
 type Playback = { playbackRate: number /** Seconds until the preview starts over. */; maxDuration?: number }
 
 // The category travels as text: the number 1 is not a video category.
@@ -11,14 +6,6 @@ export const isFaceSwapCategory = (category?: string) => category === '2'
 export const isShortFilm = (category?: string) => category === '3'
 export const isVideoLikeCategory = (category?: string) =>
   isVideoCategory(category) || isFaceSwapCategory(category)
-
-export const hasAnimateItem = (app?: Pick<Application, 'type' | 'form'>) =>
-  app?.type === 'form' && getFormItemTypes(app.form).includes('animate')
-
-export const hasLongVideoNode = (app?: Pick<Application, 'type' | 'node'>) =>
-  app !== undefined &&
-  app.type !== 'form' &&
-  (parseSavedGraph(app.node)?.vertexes.some(vertex => vertex?.type === OutputNodeType.LongVideo) ?? false)
 
 /** How the looping preview of an app's sample plays. */
 export function previewPlayback(category?: string): Playback {

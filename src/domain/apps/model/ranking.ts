@@ -6,8 +6,6 @@ export const RankDateRange = { DAY: 10, WEEK: 20, ALL: 30 } as const
 
 // By their names in addresses. Other names mean the apps of today.
 
-export const parseRankType = (name?: string) => (name === 'builders' ? RankType.BUILDERS : RankType.APPS)
-
 export function parseRankDateRange(name?: string) {
   if (name === 'week') return RankDateRange.WEEK
   return name === 'all' ? RankDateRange.ALL : RankDateRange.DAY

@@ -1,9 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
-import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import { getPosterScale, nearestSizeKey, parseSizeTag, resolveGenerateSize } from './resultSize'
+import { getPosterScale, nearestSizeKey, parseSizeTag } from './resultSize'
 
 i18n.init('en-US', english)
 
@@ -17,22 +16,4 @@ it.each([
   const { width, height } = parseSizeTag(tag)
   expect(nearestSizeKey(width, height)).toBe(sizeKey)
   expect(getPosterScale({ width, height })).toBe(posterScale)
-})
-
-it('finds the size that a run will have', () => {
-  const size = [{ ...createFormItem('size'), sizeId: '4' as const }]
-  const common = [{ sizeId: '4', width: 1024, height: 768 }]
-  expect(resolveGenerateSize([], size, { imageSize: { common } })).toEqual({
-    width: 1024,
-    height: 768,
-    aspectRatio: 4 / 3,
-    sizeId: '4',
-  })
-  expect(resolveGenerateSize(size, [], {})).toEqual({
-    width: 704,
-    height: 704,
-    aspectRatio: 4 / 3,
-    sizeId: '4',
-  })
-  expect(resolveGenerateSize([], [], {})).toEqual({ width: 704, height: 704, aspectRatio: 1, sizeId: 1 })
 })

@@ -1,8 +1,4 @@
-import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
-import { RATIO_OPTIONS } from '#/foundation/config/formConstants'
-
 const UNKNOWN_SIDE = 375
-const DEFAULT_SIDE = 704
 
 /** Also the class names of a preview's shape. */
 export const SIZE_KEY_RATIOS = {
@@ -42,29 +38,6 @@ export const nearestSizeKey = (width: number, height: number) => nearest(SIZE_KE
 
 export const getPosterScale = ({ width, height }: { width: number; height: number }) =>
   nearest(POSTER_RATIOS, width / height)
-
-type SizeTable = { imageSize?: { common?: { sizeId: string; width: number; height: number }[] } }
-
-/** The size that a run of the form will have. */
-export function resolveGenerateSize(
-  items: FormItem[],
-  preferredItems: FormItem[],
-  sizes: SizeTable,
-  { defaultWidth = DEFAULT_SIDE, defaultRatio = 1 }: { defaultWidth?: number; defaultRatio?: number } = {},
-) {
-  const sizeId = (findItem(preferredItems, 'size') ?? findItem(items, 'size'))?.sizeId
-  const size = sizes.imageSize?.common?.find(row => row.sizeId === sizeId)
-  const ratio =
-    size?.width && size.height
-      ? size.width / size.height
-      : RATIO_OPTIONS.find(option => option.value === sizeId)?.ratio
-  return {
-    width: size?.width || defaultWidth,
-    height: size?.height || DEFAULT_SIDE,
-    aspectRatio: ratio || defaultRatio,
-    sizeId: sizeId ?? 1,
-  }
-}
 
 /** The key of the nearest ratio; the earlier one on a tie. */
 function nearest<K extends string>(ratios: Record<K, number>, ratio: number) {

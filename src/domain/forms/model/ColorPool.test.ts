@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { ColorPool } from './ColorPool'
-import { COLOR_NAMES, colorOf, FLOW_COLORS, normalizeColorName, withAlpha } from './flowColors'
+import { COLOR_NAMES, colorOf, normalizeColorName } from './flowColors'
 
 it('hands out the least used colour, the first one on a tie', () => {
   const pool = new ColorPool(['VIOLET', 'EMERALD'])
@@ -21,8 +21,6 @@ it.each([
   expect(normalizeColorName(stored)).toBe(name)
 })
 
-it('changes the alpha of colours that have one', () => {
-  expect(withAlpha(FLOW_COLORS.COBALT.dark, 0.3)).toBe('rgba(13, 113, 219, 0.3)')
-  expect(withAlpha('#fff', 0.3)).toBe('rgba(255, 255, 255, 0)')
+it('a colour that nobody knows is grey', () => {
   expect(colorOf('unknown', 'dark')).toBe('rgba(152, 162, 179, 1)')
 })

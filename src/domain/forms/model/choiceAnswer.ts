@@ -3,15 +3,6 @@ export const CUSTOM_OPTION_VALUE = 999
 
 export const tagIndexOf = (tags: string[], value: string) => (value ? tags.indexOf(value) : -1)
 
-/** The options that a text holds, or equals; a repeated option counts once. */
-export function matchTagIndexes(tags: string[], text: string, isExact = false) {
-  return tags.flatMap((tag, index) => {
-    const isFirst = tags.indexOf(tag) === index
-    const isMatch = isExact ? text === tag : text.includes(tag)
-    return tag && isFirst && isMatch ? [index] : []
-  })
-}
-
 export type ChoiceAnswer = {
   /** Indexes of the chosen options, and `CUSTOM_OPTION_VALUE` for the user's own. */
   selection: number[]

@@ -56,8 +56,3 @@ export function normalizeColorName(name = ''): ColorName {
 export function colorOf(name?: string, mode: ColorMode = 'light') {
   return (isColorName(name) ? FLOW_COLORS[name] : DEFAULT_PORT_COLOR)[mode] ?? DEFAULT_PORT_COLOR.light
 }
-
-export function withAlpha(rgba: string, alpha: number) {
-  const [, red, green, blue] = /^rgba\((\d+),\s*(\d+),\s*(\d+),\s*\d*\.?\d+\)$/.exec(rgba) ?? []
-  return red ? `rgba(${red}, ${green}, ${blue}, ${alpha})` : 'rgba(255, 255, 255, 0)'
-}

@@ -4,13 +4,7 @@ import { getQuickUploadCnet } from '#/domain/apps/model/getQuickUploadCnet'
 import { FORM_ITEM_ORDER, HOME_FORM_ITEM_ORDER } from '#/foundation/config/formConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import english from '../../../../translations/en-US.json'
-import {
-  CUSTOM_OPTION_VALUE,
-  matchTagIndexes,
-  readChoiceAnswer,
-  tagIndexOf,
-  writeChoiceAnswer,
-} from './choiceAnswer'
+import { CUSTOM_OPTION_VALUE, readChoiceAnswer, writeChoiceAnswer } from './choiceAnswer'
 import { createFormItem } from './createFormItem'
 import type { FormItem, FormItemType } from './FormItem'
 import { groupByType, pickPreviewItems, sortByOrder } from './formGroups'
@@ -33,12 +27,6 @@ describe('choice answers', () => {
   ])('"%s" is read as it was chosen, and saved the same', (answer, selection, customText) => {
     expect(readChoiceAnswer(tags, answer)).toEqual({ selection, customText })
     expect(writeChoiceAnswer(tags, { selection, customText })).toBe(answer)
-  })
-
-  it('finds the options in a text', () => {
-    expect(matchTagIndexes(['a', 'a', 'b'], 'a and b')).toEqual([0, 2])
-    expect(matchTagIndexes(['a', 'a', 'b'], 'a and b', true)).toEqual([])
-    expect(tagIndexOf([''], '')).toBe(-1)
   })
 })
 

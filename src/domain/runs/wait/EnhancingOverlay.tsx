@@ -1,7 +1,7 @@
 import { i18n, type TextKey } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
-import { useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
+import { useProcessingCountdown } from '#/ui-kit/hooks/useProcessingCountdown'
 import styles from './overlays.module.css'
 
 const USUAL_S = 13

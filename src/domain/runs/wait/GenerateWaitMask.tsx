@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { i18n } from '#/foundation/i18n/i18n'
 import { classNames } from '#/ui-kit/classNames'
 import { ProgressBar } from '#/ui-kit/feedback/ProgressBar'
-import { type ProcessingBarProps, useProcessingCountdown } from '#/ui-kit/hooks/processingCountdownHooks'
+import { type ProcessingBarProps, useProcessingCountdown } from '#/ui-kit/hooks/useProcessingCountdown'
 import styles from './GenerateWaitMask.module.css'
 
 export interface GenerateWaitMaskProps {

@@ -38,6 +38,5 @@ export const OUTPUT_TYPES: Record<FlowNodeType, FlowPort['type']> = {
 export const invalidTypeError = (type: string) => new Error(`Invalid type: ${type}, please check!`)
 
 export const isInputNodeType = (code?: string) => /^10\d{2}$/.test(code ?? '')
-export const isOutputNodeType = (code?: string) => /^20\d{2}$/.test(code ?? '')
 
 export const outputPortId = (nodeId: string) => `out_${nodeId}`

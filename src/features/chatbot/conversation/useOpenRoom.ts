@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
-import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { openRoom } from '../store/chatRooms'
+import { noteLeftChat } from '../store/chatsLeftToday'
 import { missReply } from '../store/talk'
 import type { Chat } from '../store/useChatStore'
 
@@ -15,7 +15,7 @@ export function useOpenRoom({ id, messages }: Chat): void {
     const closeRoom = openRoom(id)
     return () => {
       closeRoom()
-      useChatGuideStore.getState().noteVisit(id)
+      noteLeftChat(id)
     }
   }, [id])
   useEffect(() => {

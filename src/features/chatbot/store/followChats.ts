@@ -1,6 +1,6 @@
-import { useChatGuideStore } from '#/domain/chats/guide/useChatGuideStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { awaitReplies, leaveAllRooms } from './chatRooms'
+import { forgetChatsOfYesterday } from './chatsLeftToday'
 import { keepUnsent } from './unsentMessages'
 import { useChatStore } from './useChatStore'
 
@@ -13,7 +13,7 @@ export function followChats(): () => void {
     void countUnread()
   }
   load()
-  useChatGuideStore.getState().resetIfNewDay()
+  forgetChatsOfYesterday()
   const stopWatching = watchConnection(load)
   addEventListener('pagehide', keepUnsent)
   return () => {

@@ -13,7 +13,7 @@ import { contentEvents } from '#/foundation/events/contentEvents'
 import { emptyList, type PageCursor, type PagedList, pagedList } from '#/foundation/state/pagedList'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { syncFilterQuery } from '#/foundation/util/urlQuery'
-import { buildSearchRequest, PAGE_SIZE } from './searchRequestHelpers'
+import { buildSearchRequest, PAGE_SIZE } from './buildSearchRequest'
 
 const SEARCH_PATH = '/search'
 

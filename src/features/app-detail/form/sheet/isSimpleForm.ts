@@ -21,7 +21,3 @@ export function isSimpleForm(items: FormItem[]): boolean {
   if (groupPhoto?.isLock === false) return false
   return complexTypesOf([...new Set(items.map(({ type }) => type))]).length <= 1
 }
-
-/** Takes the items by type, as the builder holds them. */
-export const hasOnlySimpleItems = (groups: Map<FormItemType, FormItem[]>): boolean =>
-  complexTypesOf([...groups.keys()]).length === 0

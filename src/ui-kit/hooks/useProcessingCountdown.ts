@@ -11,23 +11,6 @@ export interface ProcessingBarProps {
   startDate: string | Date
 }
 
-interface ProcessingTime {
-  duration: number
-  startDate: string
-}
-
-/** Holds how long a job will take, in the form that its progress bar asks for. */
-export function useProcessingBarTime() {
-  const [time, setTime] = useState<ProcessingTime>(() => ({ duration: 0, startDate: String(Date.now()) }))
-  const { duration, startDate } = time
-  const processingBarProps: ProcessingBarProps = {
-    originalEstimatedTime: duration,
-    actualDisplayTime: duration,
-    startDate,
-  }
-  return { processingBarProps, setTime, time }
-}
-
 function toMs(date: string | Date): number {
   const ms = Number(date)
   return Number.isNaN(ms) ? new Date(date).getTime() : ms
