@@ -52,7 +52,9 @@ export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Prom
     const top = Math.round(eyes - measureFace(face).eyes[1])
     for (let y = Math.max(0, top); y < height; y++)
       for (let x = Math.max(0, left); x < Math.min(width, left + raster.width); x++) {
-        const from = Math.min(raster.height - 1, y - top) * raster.width + x - left
+        // Whoever stands higher needs more of the cloth: it goes on as in a mirror.
+        const row = y - top < raster.height ? y - top : Math.max(0, raster.height * 2 - 2 - y + top)
+        const from = row * raster.width + x - left
         const [to, cover] = [y * width + x, seen.figure[from]]
         if (!cover) continue
         for (let channel = 0; channel < 3; channel++) {

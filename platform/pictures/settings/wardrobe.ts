@@ -2,6 +2,7 @@ import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
 import { drawBatik } from '../guests/drawBatik'
+import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
@@ -50,11 +51,14 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const isCoat = outfit === 'duffel' || outfit === 'raincoat'
   // Everything else is cut like what they wear already, if the photo shows all of it.
   const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
-  const worn =
-    isBust(photo) || (isCoat && photo.seen.faces.length < 3 && showsClothes(photo))
+  const dress = () => {
+    // In a group they hide each other's clothes.
+    if (photo.seen.faces.length > 2) return lineUp(photo, garment)
+    return isBust(photo) || (isCoat && showsClothes(photo))
       ? wearGarment(addChest(photo), garment)
       : wearClothes(photo, clothes)
-  return matchLight(await worn, wish)
+  }
+  return matchLight(await dress(), wish)
 }
 
 /** In the clothes that the words describe, where one would wear them. */
