@@ -8,6 +8,7 @@ import { getAppSourceTag } from '#/domain/apps/model/appSourceHistory'
 import type { RunTask } from '#/domain/runs/model/readTasks'
 import { taskTypeToTool } from '#/domain/runs/model/studioTools'
 import { isGenerateType } from '#/domain/runs/model/taskTypes'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { SECOND_MS } from '#/foundation/util/spans'
@@ -35,23 +36,39 @@ export function reportTaskFailure(task: RunTask) {
 
 export function reportTaskSuccess(task: RunTask) {
   const [image] = task.images
-  if (isGenerateType(task.type)) return reportGeneration(task)
+  if (isGenerateType(task.type))
+    return reportGeneration(task, secondsSince(taskContexts.of(task.traceId).generateStartTime))
   const sourceId = image?.relatedImage?.id ?? ''
   const { enhancementLocation = '' } = taskContexts.of(task.traceId)
   tracker.action.enhancement_success({ current_tab: enhancementLocation, app_id: image?.appId ?? '' })
   loggingEvent('optimize_success', { sourceId, imgId: image?.id ?? '' })
 }
 
-function reportGeneration(task: RunTask) {
+/**
+ * Reports runs of this device whose end was announced while nobody listened, once the list shows it. The server decides
+ * by these reports how many runs somebody has made.
+ */
+export function reportUnheardRuns() {
+  for (const task of useTaskStore.getState().tasks) {
+    const { generateStartTime, imgIds } = taskContexts.of(task.traceId)
+    if (task.isSuccess && isGenerateType(task.type) && generateStartTime && !imgIds)
+      reportGeneration(task, undefined)
+  }
+}
+
+function reportGeneration(task: RunTask, generate_wait_time: number | undefined) {
   const { traceId, images } = task
   const [image] = images
   const context = taskContexts.of(traceId)
   const appId = realAppId(task)
+  const imgIds = images.map(({ id = '' }) => id)
+  // The list may have been faster than the message.
+  if (String(imgIds) === String(context.imgIds)) return
   const result = {
-    imgIds: images.map(({ id = '' }) => id),
+    imgIds,
     app_id: appId,
     short_id: image?.appInfo?.shortId ?? '',
-    generate_wait_time: secondsSince(context.generateStartTime),
+    generate_wait_time,
     ability_name: abilityOf(task),
     user_scene: userSceneName(image),
     object_type: objectTypeOf({

@@ -17,7 +17,10 @@ async function loadClient() {
   const { followTasks } = await import('./useTaskNotifySocket')
   const { loadUserTasks } = await import('./useTaskBootstrap')
   const { useCreditsStore } = await import('#/account/useCreditsStore')
+  const { taskContexts } = await import('#/analytics/context/taskContexts')
+  const { useUserBehaviorStore } = await import('#/account/useUserBehaviorStore')
   return {
+    ...{ taskContexts, useUserBehaviorStore },
     ...{ httpClient, socketClient, useTaskStore, useCreditsStore },
     ...{ applyTaskMessage, followTasks, loadUserTasks },
   }
@@ -113,6 +116,18 @@ describe('the tasks of a user', () => {
     await vi.waitFor(() => expect(tasks()[0]?.images[0].inputs.texts).toEqual(['a green boat']), soon)
     expect(store().currentTaskId).toBe(tasks()[0].id)
     await vi.waitFor(() => expect(credits()).toBe(before - 1), soon)
+  })
+
+  test('are reported once, whether the list or the message says first that they are over', async () => {
+    const task = tasks().find(({ isSuccess }) => isSuccess) ?? expect.fail('nothing has been made')
+    client.taskContexts.note(task.traceId, { generateStartTime: Date.now(), imgIds: undefined })
+    const count = () => client.useUserBehaviorStore.getState().generateSuccessCount
+    const before = count()
+    store().reset()
+    await client.loadUserTasks()
+    expect(count()).toBe(before + 1)
+    client.applyTaskMessage({ taskState: [task] })
+    expect(count()).toBe(before + 1)
   })
 
   test('that the server calls running for ever are over one day, and can be deleted', async () => {

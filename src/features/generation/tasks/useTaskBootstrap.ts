@@ -7,6 +7,7 @@ import { taskPendApi } from '#/foundation/api/taskPendApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { platform } from '#/foundation/platform/platform'
 import { watchUser } from '#/foundation/state/currentUser'
+import { reportUnheardRuns } from './reportTaskEnd'
 
 /** Loads the tasks of whoever signs in. Mounted once. */
 export function useTaskBootstrap() {
@@ -24,10 +25,11 @@ export function useTaskBootstrap() {
 export async function loadUserTasks() {
   const { tasks, getTasks } = useTaskStore.getState()
   // In a browser the connection lives on in the background and has told everything.
-  if (tasks.length) return platform.isInApp ? getTasks(true) : undefined
+  if (tasks.length) return platform.isInApp ? getTasks(true).then(reportUnheardRuns) : undefined
 
   const isSameUser = watchUser()
   await getTasks()
+  reportUnheardRuns()
   // Asked afterwards: what the list still shows as running may have ended by now.
   const entrance = await taskPendApi.getTaskEntranceInfo().catch(() => undefined)
   if (!isSameUser()) return

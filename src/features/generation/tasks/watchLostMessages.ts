@@ -4,6 +4,7 @@ import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
 import { timerManager } from '#/foundation/util/timerManager'
+import { reportUnheardRuns } from './reportTaskEnd'
 
 /** The answer may get lost, and the clocks may differ a little. */
 const ASK_AGAIN_MS = 60_000
@@ -15,7 +16,7 @@ const ASK_AGAIN_MS = 60_000
 export function watchLostMessages() {
   const { getState, subscribe } = useTaskStore
   const reload = () => {
-    void getState().getTasks(true)
+    void getState().getTasks(true).then(reportUnheardRuns)
     void useCreditsStore.getState().fetchProperty()
   }
 
