@@ -38,8 +38,6 @@ export function chooseLocalServices() {
   process.env.VITE_SIGN_UP_CREDITS ||= '10'
   process.env.VITE_INSTAGRAM_URL ||= '/platform/guides/pictures'
   process.env.VITE_COMMUNITY_URL ||= '/platform/guides/creators'
-  process.env.VITE_CREATOR_SUPPORT_URL ||= '/platform/guides/support'
-  process.env.VITE_CREATOR_SUPPORT_URL_CHINA ||= '/platform/guides/support.zh'
   chooseFrames()
   process.env.VITE_INVOICE_SELLER ||=
     'The operator of this service|1 Example Street|Example Town|Example Country'

@@ -32,7 +32,6 @@ export const MarkerClass = {
   taskList: 'TaskQueueHorizonWaterfall',
   taskItem: 'TaskButton',
   feed: 'feeds-container',
-  feedItem: 'feeds-item',
   discoverTab: '__inject__text__',
   /** Says for a moment where to find what has just been begun. */
   taskGuide: 'task-guide',

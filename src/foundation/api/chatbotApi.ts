@@ -5,7 +5,6 @@ import type {
   ChatbotCharacter,
   ChatbotConversation,
   ChatbotCreditInfo,
-  ChatbotGuide,
   ChatbotMessage,
 } from './records/chats'
 import type { Id, PageQuery, Path, TraceId } from './records/common'
@@ -29,9 +28,6 @@ export const chatbotApi = {
       url: '/api/ai-hub-server/conversation',
       data: { pageSize: PAGE_SIZE, ...query },
     }),
-
-  getChatbotBubbleInfo: (): Reply<ChatbotGuide> =>
-    httpClient.get({ url: '/api/ai-hub-server/conversation/guide' }),
 
   getChatbotHistory: (conversationId: Id, query?: PageQuery): PageReply<ChatbotMessage> =>
     httpClient.get({

@@ -137,8 +137,6 @@ export const publicationApi = {
   deleteAppById: (appId: ApplicationId): Reply =>
     httpClient.del({ url: path`/api/resources/v1/applications/${appId}`, config: { keepalive: true } }),
 
-  shareAppById: (pubId: PublicationId): Reply => publicationApi.postPublicationShare(pubId),
-
   /** `addition`: counts as a share. */
   postPublicationShare: (pubId: PublicationId, body?: { addition?: boolean }): Reply =>
     httpClient.post({ url: path`/api/community/v1/publications/${pubId}/share`, data: body }),

@@ -1,7 +1,7 @@
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
 import type { ApplicationDetail } from './records/apps'
-import type { ApplicationId, Id, Json, PageQuery } from './records/common'
+import type { ApplicationId, Id, Json } from './records/common'
 import type { RecentImage, StoredFile } from './records/files'
 import type { ReportBody } from './records/posts'
 import type { ListReply, PageReply, Reply } from './reply'
@@ -18,9 +18,6 @@ type Translation = { id: string; text?: string; prompt?: string; inputs?: unknow
 export const resourceMiscApi = {
   upgradeApp: (appId: ApplicationId): Reply<ApplicationDetail> =>
     httpClient.patch({ url: path`/api/resources/v1/applications/${appId}/upgrade` }),
-
-  getTemplates: (query: PageQuery = {}): Reply<unknown> =>
-    httpClient.get({ url: '/api/resources/v1/templates', data: query }),
 
   getImageHistoryList: (lastValue?: string): PageReply<RecentImage> =>
     httpClient.get({

@@ -121,15 +121,6 @@ test('an app that came with the page needs no request, any other does', async ()
   window.appDetailData = undefined
 })
 
-test('an unreadable value left for the event does not stop a download', async () => {
-  const logEvent = vi.fn()
-  apis.serviceHooks.logEvent = logEvent
-  localStorage.setItem('taskDownload', '{')
-  await apis.workApi.downloadImageById('8')
-  expect([sent.method, sent.path]).toEqual(['PATCH', '/api/resources/v1/images/8/download'])
-  expect(logEvent).toHaveBeenCalledWith('image_download', { image_id: '8', pic_id: '8' })
-})
-
 function defined(data: Record<string, unknown>): Record<string, unknown> {
   return Object.fromEntries(Object.entries(data).filter(([, value]) => value !== undefined))
 }

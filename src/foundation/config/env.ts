@@ -64,7 +64,6 @@ export const env = {
   dataWarehouseUrl: entry.ORVO_DATA_WAREHOUSE,
   facebookAppId: entry.FACEBOOK_APP_ID,
   cloudConfigUrl: entry.CLOUD_CTRL_FALLBACK_URL,
-  siteOrigin: origin,
   socketUrl: isLocalDev ? entry.ORVO_SOCKET_URL : socketOrigin,
   serverUrl: entry.ORVO_SERVER_URL,
 }

@@ -27,8 +27,6 @@ type SettingName =
   | 'VITE_WISH_LIST_URL'
   | 'VITE_INSTAGRAM_URL'
   | 'VITE_COMMUNITY_URL'
-  | 'VITE_CREATOR_SUPPORT_URL'
-  | 'VITE_CREATOR_SUPPORT_URL_CHINA'
   | 'VITE_DESIGN_TOOL_URL'
   | 'VITE_FRAME_SCRIPT_URL'
   | 'VITE_FRAME_SCRIPT_INTEGRITY'
@@ -120,11 +118,6 @@ export const settings = {
   instagramUrl: import.meta.env.VITE_INSTAGRAM_URL ?? '',
   /** An invitation to the creators' chat. */
   communityUrl: import.meta.env.VITE_COMMUNITY_URL ?? '',
-  /** How creators of much used apps are supported. */
-  creatorSupport: {
-    china: import.meta.env.VITE_CREATOR_SUPPORT_URL_CHINA ?? '',
-    others: import.meta.env.VITE_CREATOR_SUPPORT_URL ?? '',
-  },
   /** A design service whose users have accounts here. */
   designToolUrl: import.meta.env.VITE_DESIGN_TOOL_URL ?? '',
   /** Defines the element that shows sections designed elsewhere. Nothing runs without the hash of what is to be run. */

@@ -24,8 +24,6 @@ export enum CountryCode {
   NONE = '',
 }
 
-const PAY_RETAIN_COUNTRIES = [CountryCode.IN, CountryCode.ID]
-
 /** The country that prices and retention offers go by. */
 export const UserCountry = {
   get currentCountryCode(): CountryCode {
@@ -36,15 +34,7 @@ export const UserCountry = {
     localStorage.setItem(STORAGE_KEYS.USER_COUNTRY, country)
     return country as CountryCode
   },
-  get isPayRetain(): boolean {
-    return PAY_RETAIN_COUNTRIES.includes(this.currentCountryCode)
-  },
-  get isCancelSubscribeRetain(): boolean {
-    return this.currentCountryCode === CountryCode.ID
-  },
   get isIndiaCountry(): boolean {
     return this.currentCountryCode === CountryCode.IN
   },
-  isLasserBairam: false,
-  isEaster: false,
 }

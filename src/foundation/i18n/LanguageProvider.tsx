@@ -19,10 +19,10 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     }
     const apply = () => void applyCurrent().catch(showFailurePage)
     apply()
-    languageState.addChangeLanguageSettingEventListener(apply)
+    const stopListening = languageState.onSettingChange(apply)
     return () => {
       latest++
-      languageState.removeChangeLanguageSettingEventListener(apply)
+      stopListening()
     }
   }, [])
 

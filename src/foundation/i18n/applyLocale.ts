@@ -43,7 +43,6 @@ export async function applyLocale(wanted: Locale, isWanted: () => boolean): Prom
   replaceLanguagePrefix(oldKey, key)
   setPageLanguage(locale)
   languageState.changeLanguage(locale)
-  languageState.changeStatus('mounted')
   return locale
 }
 

@@ -10,7 +10,6 @@ const SHARED_FORM_PATH = 'assets/application/form/'
 const HTTPS_IMAGE = /^https:\/\/.*\.(jpg|jpeg|png|gif|bmp|webp)$/i
 
 const TEMPLATED_PATHS = {
-  appImage: (name: string) => `/assets/app/cover_image/${name}`,
   styleImage: (name: string) => `/assets/style/cover_image/${name}`,
   controlNetImage: (name: string) => `/assets/control_net/cover_image/${name}`,
   /** The folder of an app's form pictures. */

@@ -60,8 +60,6 @@ export const platform = {
     if (device.isMobile) return 'h5'
     return isDesktopOS ? 'pc' : undefined
   },
-  /** Key of the tables that hold one icon per app. */
-  appTypeKey: () => 'orvoApp' as const,
   /** The product as analytics names it. */
   productPath: () =>
     window.location.pathname.includes('faceswap')
@@ -80,12 +78,8 @@ export const platform = {
   },
   /** Search engines send no analytics. */
   isBot: () => /googlebot|bingbot/i.test(userAgent),
-  termsServiceUrl: `${brandConfig.brandRoute}/privacy-terms`,
-  privacyPolicyUrl: `${brandConfig.brandRoute}/privacy-policy`,
   bridgeCapabilities: {
     isGetNotificationsEnabledAvailable: hostOffers('areNotificationsEnabled'),
-    /** The web view draws under the status bar. */
-    isWebviewFullscreen: hostOffers('setStatusBarTextColor'),
     isTriggerShareAvailable: hostOffers('triggerShare'),
     isGooglePlaySubscriptionChangeAvailable: hostOffers('processSubscriptionChange'),
     isGooglePlayPaymentAvailable: hostOffers('launchGoogleBillingPurchase'),

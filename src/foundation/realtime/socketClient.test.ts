@@ -122,7 +122,7 @@ describe('connections', () => {
   test('a new one keeps rooms and listeners, each once', async () => {
     const client = await connect()
     const handler = vi.fn()
-    client.on('notify', handler)
+    client.listen('notify', handler)
     await client.joinSequence({ roomId: 'u1', type: 'sidebar_base' })
 
     await client.recreateSocket()
@@ -140,13 +140,14 @@ describe('connections', () => {
   })
 })
 
-test('a lasting listener takes the place of the one before and leaves each room with its message', async () => {
+test('a lasting listener takes the place of the one before, and can leave the room of a message', async () => {
   const client = await connect()
   const [earlier, later] = [vi.fn(), vi.fn()]
   client.process('task_base', 'generate_image', earlier)
-  client
-    .process('task_base', 'generate_image', later)
-    .autoLeaveByKey(({ data }: { data: { traceId: string } }) => data.traceId)
+  client.process('task_base', 'generate_image', ({ data }, leaveById) => {
+    later()
+    leaveById(data.traceId)
+  })
   await client.joinSequence({ roomId: 't1', type: 'task_base' })
 
   server.emit('generate_image', { code: 0, msg: '', data: { traceId: 't1', imageResp: [] } })

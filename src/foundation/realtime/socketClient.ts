@@ -147,25 +147,6 @@ export function createSocketClient(serverUrl: string) {
           letGo()
         }
       },
-
-      /** For an event that nobody else listens to: leaving ends every listener of it. */
-      immediateListen(
-        handler: (
-          message: SocketMessage<ServerEvents[Event]>,
-          leaveRoom: (onLeft?: () => void) => void,
-        ) => void,
-      ): (onLeft?: () => void) => void {
-        const leaveRoom = (onLeft?: () => void) => {
-          letGo()
-          off(event)
-          onLeft?.()
-        }
-        on(event, message => {
-          trace('message', event, message)
-          handler(message, leaveRoom)
-        })
-        return leaveRoom
-      },
     }
   }
 
@@ -174,51 +155,23 @@ export function createSocketClient(serverUrl: string) {
     type: RoomType,
     event: Event,
     handler: (message: SocketMessage<ServerEvents[Event]>, leaveById: (roomId: string) => void) => void,
-  ) {
-    type GetRoomId = (message: SocketMessage<ServerEvents[Event]>) => string
-    let getRoomId: GetRoomId | undefined
-    const leaveById = (roomId: string) => leave(roomId, type)
-
-    off(event)
-    on(event, message => {
+  ): void {
+    eventListeners.delete(event)
+    listen(event, message => {
       trace('message of a lasting listener', event, message)
-      handler(message, leaveById)
-      if (getRoomId) leaveById(getRoomId(message))
+      handler(message, roomId => leave(roomId, type))
     })
-    return {
-      /** Leaves, after each message, the room that the function finds in it. */
-      autoLeaveByKey(find: GetRoomId): void {
-        getRoomId = find
-      },
-      off: () => off(event),
-      leave: leaveById,
-    }
   }
 
   // listeners
 
-  function on<Event extends ServerEvent>(event: Event, handler: Handler<Event>): void {
+  function listen<Event extends ServerEvent>(event: Event, handler: Handler<Event>): () => void {
     eventListeners.set(event, (eventListeners.get(event) ?? new Set()).add(handler))
     trace('listening to', event)
-  }
-
-  /** Without a handler: all of them. */
-  function off<Event extends ServerEvent>(event: Event, handler?: Handler<Event>): void {
-    if (handler) eventListeners.get(event)?.delete(handler)
-    else eventListeners.delete(event)
-    trace('no longer listening to', event)
-  }
-
-  function listen<Event extends ServerEvent>(event: Event, handler: Handler<Event>): () => void {
-    on(event, handler)
-    return () => off(event, handler)
-  }
-
-  function once<Event extends ServerEvent>(event: Event, handler: Handler<Event>): void {
-    const stop = listen(event, message => {
-      stop()
-      handler(message)
-    })
+    return () => {
+      eventListeners.get(event)?.delete(handler)
+      trace('no longer listening to', event)
+    }
   }
 
   // sending
@@ -227,12 +180,6 @@ export function createSocketClient(serverUrl: string) {
     await opened
     trace('sending', event, data)
     socket?.emit(event, ...data)
-  }
-
-  async function emitWithAck<Answer>(event: string, ...data: unknown[]): Promise<Answer> {
-    await opened
-    trace('sending, answer wanted', event, data)
-    return socket?.emitWithAck(event, ...data)
   }
 
   /** Fails when no answer has come in time. */
@@ -256,14 +203,9 @@ export function createSocketClient(serverUrl: string) {
     join,
     process,
     leave,
-    on,
-    off,
     listen,
-    once,
     getEventListeners: (event: ServerEvent): ReadonlySet<unknown> | undefined => eventListeners.get(event),
-    clearAllListeners: () => eventListeners.clear(),
     emit,
-    emitWithAck,
     emitWithAckTimeout,
   }
 }

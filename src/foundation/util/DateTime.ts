@@ -1,7 +1,7 @@
 import dayjs, { type Dayjs } from 'dayjs'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
-import { DAY_MS, MINUTE_MS, SECOND_MS } from '#/foundation/util/spans'
+import { MINUTE_MS, SECOND_MS } from '#/foundation/util/spans'
 
 type DateTimeValue = DateTime | number | string | null | undefined
 
@@ -32,11 +32,6 @@ export class DateTime {
     return dayjs().format(format)
   }
 
-  /** 0 is Sunday. */
-  static getDayOfWeek(): number {
-    return dayjs().day()
-  }
-
   valueOf(): number {
     return this.date.valueOf()
   }
@@ -56,11 +51,6 @@ export class DateTime {
   /** Seconds from the other time to this one. */
   delta(other?: DateTimeValue): number {
     return (this.valueOf() - DateTime.from(other).valueOf()) / SECOND_MS
-  }
-
-  /** A day that has begun counts. */
-  daysPassed(): number {
-    return Math.ceil((Date.now() - this.valueOf()) / DAY_MS)
   }
 
   format(format: string): string {

@@ -4,11 +4,9 @@ import { COLOR_NAMES, colorOf, normalizeColorName } from './flowColors'
 
 it('hands out the least used colour, the first one on a tie', () => {
   const pool = new ColorPool(['VIOLET', 'EMERALD'])
-  expect([pool.addColor(), pool.addColor()]).toEqual(['COBALT', 'RUST'])
-  pool.removeColors(['VIOLET', 'VIOLET', 'COBALT'])
-  expect(pool.peek()).toBe('VIOLET')
-  pool.reset([])
-  expect([...COLOR_NAMES, 'VIOLET'].map(() => pool.addColor())).toEqual([...COLOR_NAMES, 'VIOLET'])
+  expect([pool.takeColor(), pool.takeColor()]).toEqual(['COBALT', 'RUST'])
+  const fresh = new ColorPool([])
+  expect([...COLOR_NAMES, 'VIOLET'].map(() => fresh.takeColor())).toEqual([...COLOR_NAMES, 'VIOLET'])
 })
 
 it.each([

@@ -34,7 +34,7 @@ export function createInput(
     title: `${defaultName} ${inputs.length + 1}`,
     value: tags[0],
     tags,
-    color: new ColorPool(inputs.map(({ color }) => color)).addColor(),
+    color: new ColorPool(inputs.map(({ color }) => color)).takeColor(),
     inputType,
     allowCustomOption: false,
     description: '',

@@ -42,7 +42,7 @@ function settleOutputs(nodes: FlowNode[]): FlowNode[] {
     pool ??= new ColorPool(
       nodes.flatMap(node => outputPorts(node).flatMap(({ id }) => node.data.colors[id] ?? [])),
     )
-    return pool.addColor()
+    return pool.takeColor()
   }
   return nodes.map(node => {
     const output = keepPorts(node.data.output, outputPorts(node))

@@ -10,7 +10,6 @@ import type { ResultImage, Task } from '#/foundation/api/records/tasks'
 import { taskEvents, taskStateEmitter } from '#/foundation/events/taskEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
-import { timerManager } from '#/foundation/util/timerManager'
 import { reportTaskFailure, reportTaskSuccess } from './reportTaskEnd'
 
 const VIDEO_TYPES = [
@@ -86,7 +85,6 @@ function announceEnhanced(image?: ResultImage) {
   const id = image?.relatedImage?.id
   if (!id) return
   taskEvents.emit('imageEnhanced', { id, relatedImage: { ...image, sourceId: id } })
-  timerManager.removeTimer(id)
 }
 
 /** In the app's own notice, or by the phone when the user is elsewhere. */

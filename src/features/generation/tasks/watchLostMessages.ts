@@ -2,8 +2,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { timeLeft } from '#/domain/runs/model/readTasks'
 import { TaskState } from '#/domain/runs/model/taskTypes'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
+import type { Id } from '#/foundation/api/records/common'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
-import { timerManager } from '#/foundation/util/timerManager'
 import { reportUnheardRuns } from './reportTaskEnd'
 
 /** The answer may get lost, and the clocks may differ a little. */
@@ -20,18 +20,22 @@ export function watchLostMessages() {
     void useCreditsStore.getState().fetchProperty()
   }
 
+  /** For each running task, by its id. */
+  const timers = new Map<Id, ReturnType<typeof setTimeout>>()
+  const stopTimer = (id: Id) => {
+    clearTimeout(timers.get(id))
+    timers.delete(id)
+  }
+  const askAbout = (taskId: Id) => {
+    timers.delete(taskId)
+    if (getState().tasks.some(({ id }) => id === taskId)) reload()
+  }
   const followTimers = () => {
     for (const task of getState().tasks) {
-      const isWatched = timerManager.getTimer(task.id) !== undefined
-      const isGoing = task.state === TaskState.GOING
-      if (isGoing && !isWatched) timerManager.startTimer(task.id, Math.max(ASK_AGAIN_MS, timeLeft(task)))
-      if (!isGoing && isWatched) timerManager.removeTimer(task.id)
+      if (task.state !== TaskState.GOING) stopTimer(task.id)
+      else if (!timers.has(task.id))
+        timers.set(task.id, setTimeout(askAbout, Math.max(ASK_AGAIN_MS, timeLeft(task)), task.id))
     }
-  }
-  const onTimeout = (key: string) => {
-    if (!getState().tasks.some(({ id }) => id === key)) return
-    timerManager.removeTimer(key)
-    reload()
   }
 
   const stopWatching = watchConnection(isFirst => {
@@ -43,10 +47,9 @@ export function watchLostMessages() {
   const unsubscribe = subscribe((state, previous) => {
     if (state.tasks !== previous.tasks) followTimers()
   })
-  timerManager.addTimeoutListener(onTimeout)
   return () => {
     stopWatching()
     unsubscribe()
-    timerManager.removeTimeoutListener(onTimeout)
+    for (const id of [...timers.keys()]) stopTimer(id)
   }
 }
