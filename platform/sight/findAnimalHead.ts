@@ -20,6 +20,8 @@ const [NEAR, FAR] = [0.19, 0.44]
 const MOST_DOUBT = 0.6
 const MOST_LOOKS = 8
 const ALIKE = 0.1
+/** Shoes and cups have no head. */
+const LEAST_SURENESS = 0.3
 /** How much is looked at for a face, and in how many pixels. */
 const VIEWS = [
   [0.9, 64],
@@ -33,16 +35,21 @@ const VIEWS = [
   [1.8, 256],
 ]
 const TURNS = [0, 0.5, -0.5]
-const isAnimal = (kind: number) => kind >= 14 && kind <= 23
+const isKindOfAnimal = (kind: number) => kind >= 14 && kind <= 23
 
 type Round = { x: number; y: number; radius: number }
 type Spot = { x: number; y: number; worth: number }
 
 /**
- * The head of an animal that is in the photo as a whole, standing or lying. Heads stand out from the body, rather at
- * the top, and the net for things knows an animal by its head alone, but seldom by its back.
+ * The head of an animal that is in the photo as a whole, standing or lying. It stands out from the body, rather at the
+ * top, and the net for things knows an animal by its head alone, but seldom by its back. Things have none; `isAnimal`
+ * says that it is an animal though the net may not know it, as in drawings.
  */
-export async function findAnimalHead(raster: Raster, { width, height, figure }: Seen): Promise<Box> {
+export async function findAnimalHead(
+  raster: Raster,
+  { width, height, figure }: Seen,
+  isAnimal = false,
+): Promise<Box | undefined> {
   const mask = figure.map(value => (value > 0.5 ? 1 : 0))
   const side = Math.sqrt(mask.reduce((sum, value) => sum + value, 0))
   const judge = judgePlaces(mask, width, side)
@@ -51,12 +58,17 @@ export async function findAnimalHead(raster: Raster, { width, height, figure }: 
     for (let x = 0; x < width; x += side * STEP) spots.push({ x, y, worth: judge(x, y) })
   spots.sort((a, b) => b.worth - a.worth)
   const likely: Spot[] = []
+  let most = 0
   for (const spot of spots.slice(0, MOST_LOOKS)) {
     if (spot.worth < spots[0].worth - MOST_DOUBT) break
-    likely.push({ ...spot, worth: spot.worth + (await recognise(raster, spot, side * PART)) })
+    const sureness = await recognise(raster, spot, side * PART)
+    most = Math.max(most, sureness)
+    likely.push({ ...spot, worth: spot.worth + sureness })
   }
+  if (!isAnimal && most < LEAST_SURENESS) return undefined
   const round = settle(meet(likely, side), mask, width, side)
-  const [x, y] = findFace(raster, [round.x, round.y], side)
+  // Seen from nearer, it is surer.
+  const [x, y] = findFace(raster, findFace(raster, [round.x, round.y], side), side)
   const { radius } = round
   return { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 }
 }
@@ -115,7 +127,7 @@ async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: 
     { data: part, width: right - left, height: bottom - top },
     openNet('things').weights,
   )
-  return Math.max(0, ...found.filter(({ kind }) => isAnimal(kind)).map(({ score }) => score))
+  return Math.max(0, ...found.filter(({ kind }) => isKindOfAnimal(kind)).map(({ score }) => score))
 }
 
 /** The round nearby that is most filled, and around which there is least. */

@@ -7,13 +7,14 @@ const FINE = 0.7
 const LEAST_SHARE = 0.025
 
 /** Says of an animal that is in the photo as a whole where its head is. */
-export async function noteHead(photo: Photo): Promise<Photo> {
+export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const { raster, seen } = photo
   const { width, figure, faces } = seen
   const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
   if (faces.length || isSmall) return photo
   if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
-  const head = await findAnimalHead(raster, seen)
+  const head = await findAnimalHead(raster, seen, isAnimal)
+  if (!head) return photo
   const [x, y, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
   const fine = figure.map((value, pixel) => {
     const far = Math.hypot((pixel % width) - x, Math.floor(pixel / width) - y) / reach
@@ -23,8 +24,8 @@ export async function noteHead(photo: Photo): Promise<Photo> {
 }
 
 /** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
-export async function keepHead(photo: Photo): Promise<Photo> {
-  const { raster, seen } = await noteHead(photo)
+export async function keepHead(photo: Photo, isAnimal = false): Promise<Photo> {
+  const { raster, seen } = await noteHead(photo, isAnimal)
   const { width, figure, head } = seen
   if (!head) return { raster, seen }
   const [x0, y0, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
@@ -37,7 +38,8 @@ export async function keepHead(photo: Photo): Promise<Photo> {
     const far = Math.hypot(x, y)
     // Ears and beaks stand out on the side where no body is.
     const towards = (x * (body[0] - x0) + y * (body[1] - y0)) / (away * (far + 0.01))
-    const most = 1.16 + 1.6 * rise(0.5, -0.5, towards)
+    // Further down are legs.
+    const most = Math.min(y > far * 0.7 ? 1.6 : 9, 1.16 + 1.6 * rise(0.5, -0.5, towards))
     kept[pixel] = figure[pixel] * rise(most, most - 0.12, far)
   }
   const tall = reachSnout(seen, kept, head, body[0] < x0 ? 1 : -1)

@@ -42,7 +42,7 @@ export function sitInTavern(scene: GuestScene) {
   if (guest.heads.length) {
     const place = showGuest(scene, drawTavern, { face: 0.15, eyes: hat ? 0.47 : 0.36, hasHat: Boolean(hat) })
     if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
-  } else if (guest.figure && !guest.isBlank) {
+  } else if (guest.photo.seen.head || guest.figure?.ends.bottom) {
     drawTavern(scene)
     crownPet(scene, { cloth, collar: 'cloak' })
   } else dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
@@ -186,7 +186,7 @@ function readState(wish: string): Gala {
 
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return keepHead(photo)
+  if (!photo.seen.faces.length) return keepHead(photo, true)
   const gala = readState(wish)
   const hasHats = Boolean(describePerson('', wish).hat)
   return dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala }, hasHats)

@@ -4,7 +4,7 @@ import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
-import { noteHead } from '../guests/keepHead'
+import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { tuckHair } from '../guests/measureSkull'
 import { readSkyline } from '../guests/readSkyline'
@@ -59,10 +59,15 @@ const first = (
 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
-  { words: /sticker/, draw: printStickers },
-  { words: /\bemoji\b/, draw: makeEmoji },
+  { words: /sticker/, draw: printStickers, rework: first(photo => keepHead(photo)) },
+  { words: /\bemoji\b/, draw: makeEmoji, rework: first(photo => keepHead(photo)) },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
-  { words: /needle-felted|felt toy|vinyl figure/, draw: makeToy, rework: first(sewFelt), isColourful: true },
+  {
+    words: /needle-felted|felt toy|vinyl figure/,
+    draw: makeToy,
+    rework: first(async photo => sewFelt(await keepHead(photo))),
+    isColourful: true,
+  },
   { words: /comic panel/, draw: drawComicPanel },
   {
     words: /yearbook/,
@@ -125,7 +130,7 @@ const SETTINGS: Setting[] = [
     draw: wearHat,
     rework: first(async photo => tuckHair(await noteHead(photo))),
   },
-  { words: /oil portrait/, draw: sitForOil, rework: first(noteHead) },
+  { words: /oil portrait/, draw: sitForOil, rework: first(photo => noteHead(photo)) },
   {
     // Somebody and a piece of clothing, without a word.
     words: /^$/,

@@ -26,7 +26,8 @@ export function makeToy(scene: GuestScene) {
   const { box, ends } = guest.figure ?? {}
   // Who is taller than wide shows more than a head, and sits there as they are.
   const isWhole = box && box.height > box.width * 1.05
-  if (!ends || ends.top || (ends.left && ends.right)) sewCushion(scene, guest)
+  if (guest.photo.seen.head) dressPet(scene, guest)
+  else if (!ends || ends.top || (ends.left && ends.right)) sewCushion(scene, guest)
   else if (isWhole || !(ends.left || ends.right || ends.bottom)) placeGuest(scene, guest, { ground: 0.88 })
   else if (ends.bottom) dressPet(scene, guest)
   else sewCushion(scene, guest)
@@ -38,20 +39,23 @@ const leftOf = ({ head }: Person) => head?.face.box.x ?? 0
 /** Whoever the photo cuts off keeps the head, and gets arms, legs and a jumper. */
 function dressPet(scene: GuestScene, guest: Guest) {
   const { pen, width, height } = scene
-  const head = findPetHead(guest)
-  if (!head || !guest.figure || fillOf(guest, head) < LEAST_FILL) return sewCushion(scene, guest)
+  const found = guest.photo.seen.head
+  const head = found ?? findPetHead(guest)
+  if (!head || !guest.figure || (!found && fillOf(guest, head) < LEAST_FILL)) return sewCushion(scene, guest)
   const { sheet, box } = guest.figure
   const shelf = height * 0.87
   const scale = Math.min(
     (width * 0.7) / head.width,
     (height * 0.8) / (head.height + (head.width * SHOULDERS) / HEAD_WIDTH),
   )
-  const size = (head.width * scale) / HEAD_WIDTH
+  // The round of a head is narrower than its ears, and the neck goes on below it.
+  const [wider, lower] = found ? [1.22, 40] : [1, 14]
+  const size = (head.width * scale * wider) / HEAD_WIDTH
   pen.place({ x: width / 2, y: shelf, scale: size }, () =>
     drawDollBody(pen, { ...describePerson('', ''), cloth: '#c4574a', skin: '#f3e6d0' }),
   )
   const [half, tall] = [(head.width * scale) / 2, head.height * scale]
-  const chin = shelf - (SHOULDERS - 14) * size
+  const chin = shelf - (SHOULDERS - lower) * size
   const [left, right] = [width / 2 - half * 1.04, width / 2 + half * 1.04]
   const [cheeks, jaw] = [chin - tall * 0.42, chin - tall * 0.04]
   const clip = `M${left} 0H${right}V${cheeks}C${right} ${jaw} ${width / 2 + half * 0.5} ${chin} ${width / 2} ${chin}C${width / 2 - half * 0.5} ${chin} ${left} ${jaw} ${left} ${cheeks}Z`
