@@ -86,8 +86,11 @@ export function readResult<Picture extends ResultImage>(image: Picture, task?: T
   }
 }
 
-/** Everything that went into a result, one entry for each input. */
-export function listResultInputs({ kind, ...image }: Result): RunInput[] {
+/** Everything that went into a result, one entry for each input that was given something. */
+export const listResultInputs = (result: Result): RunInput[] =>
+  listAllInputs(result).filter(({ image, text, videoSrc }) => image || text || videoSrc)
+
+function listAllInputs({ kind, ...image }: Result): RunInput[] {
   if (isAppKind(kind)) return listInputs(toCreation(image))
   if (kind === TaskType.VIDEO_ENHANCE_RESOLUTION) return videoEnhanceEntries(image.param, image.id)
   return [{ key: image.id, compType: 'image', image: image.inputs.images[0] }]

@@ -18,7 +18,7 @@ interface CreateSameCardProps {
 
 /** What somebody's picture was made from: to be used again, whole or piece by piece. */
 export function CreateSameCard({ picture, onFill }: CreateSameCardProps) {
-  const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
+  const inputs = listResultInputs(picture)
   inputs.sort((a, b) => Number(a.compType === 'text') - Number(b.compType === 'text'))
   return (
     <div className={styles.card}>

@@ -1,11 +1,10 @@
 import type { PlanProduct } from '#/account/model/planProducts'
+import { PlanChoice } from '#/domain/plans/PlanChoice'
 import type { BenefitType } from '#/foundation/api/records/plans'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack } from '#/navigation/popupStack'
-import { classNames } from '#/ui-kit/classNames'
 import { Button } from '#/ui-kit/controls/Button'
-import { Tag } from '#/ui-kit/feedback/Tag'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { isPaidOnce } from './model/webPlans'
 import styles from './WebPlanCard.module.css'
@@ -57,13 +56,13 @@ export function WebPlanCard({ plan, isCurrent, isMember, isSelected, onSelect, o
   }
 
   return (
-    <li className={classNames(styles.card, isBestOffer(plan) && styles.best, isSelected && styles.selected)}>
-      <h2 className={styles.name}>
-        <button type="button" className={styles.select} aria-pressed={isSelected} onClick={onSelect}>
-          {nameOf(plan)}
-        </button>
-        {isBestOffer(plan) && <Tag>{i18n.get('Commercial_PlanB_OfferTag_Description')}</Tag>}
-      </h2>
+    <PlanChoice
+      name={nameOf(plan)}
+      heading="h2"
+      isBest={isBestOffer(plan)}
+      isSelected={isSelected}
+      onSelect={onSelect}
+    >
       <p className={styles.price}>
         <bdi>{plan.price}</bdi>{' '}
         {!isFree && (
@@ -93,7 +92,7 @@ export function WebPlanCard({ plan, isCurrent, isMember, isSelected, onSelect, o
           ),
         )}
       </ul>
-    </li>
+    </PlanChoice>
   )
 }
 

@@ -3,6 +3,7 @@ import type { PlanProduct } from '#/account/model/planProducts'
 import { useRegionStore } from '#/account/probeChinaNetwork'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useIsLogin } from '#/account/useUserStore'
+import { PlanChoice } from '#/domain/plans/PlanChoice'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { classNames } from '#/ui-kit/classNames'
@@ -100,13 +101,14 @@ function PlanCard({ plan, isBest, isChosen, onChoose }: PlanCardProps) {
   const isCurrent = isLogin && isCurrentPlan(plan, billing)
   const { price, perCredit } = monthlyPrice(plan)
   return (
-    <li className={classNames(styles.plan, isBest && styles.best, isChosen && styles.chosen)}>
-      <h3 className={styles.name}>
-        <button type="button" className={styles.choose} aria-pressed={isChosen} onClick={onChoose}>
-          {nameOf(plan)}
-        </button>
-        {isBest && <Tag>{i18n.get('Commercial_PlanB_OfferTag_Description')}</Tag>}
-      </h3>
+    <PlanChoice
+      name={nameOf(plan)}
+      heading="h3"
+      isBest={isBest}
+      isSelected={isChosen}
+      onSelect={onChoose}
+      className={classNames(styles.plan, isBest && styles.best)}
+    >
       <p>
         <bdi className={styles.price}>{price}</bdi>{' '}
         <span className={styles.each}>{i18n.get('Commercial_Plan_time_month')}</span>
@@ -127,6 +129,6 @@ function PlanCard({ plan, isBest, isChosen, onChoose }: PlanCardProps) {
       >
         {i18n.get(isCurrent ? 'Commercial_Current_Plan' : 'Commercial_PlanB_Buy_Now_Button')}
       </Button>
-    </li>
+    </PlanChoice>
   )
 }

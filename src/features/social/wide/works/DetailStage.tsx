@@ -49,7 +49,7 @@ interface DetailStageProps {
 /** A result, as large as the window allows. What went in stands in a column beside it, which can be folded away. */
 export function DetailStage(props: DetailStageProps) {
   const { picture, alt, isOpen, onToggle, onFill, fillClass, before, after, next, from, children } = props
-  const inputs = listResultInputs(picture).filter(({ image, text, videoSrc }) => image || text || videoSrc)
+  const inputs = listResultInputs(picture)
   const label = i18n.get('Business_Input_Label')
   const [loadedId, setLoadedId] = useState<Id>()
   return (
