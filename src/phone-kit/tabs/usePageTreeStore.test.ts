@@ -16,3 +16,13 @@ it.each([
   const { usePageTreeStore } = await import('./usePageTreeStore')
   expect(findActivePage(usePageTreeStore.getState().groups, 'Home')).toBe(page)
 })
+
+it.each([
+  ['/tag', 'Home_Page'],
+  ['/chat-message', 'Message_New_Page'],
+])('where chats take the place of the community, %s opens %s', async (address, page) => {
+  window.history.replaceState(null, '', address)
+  const { usePageTreeStore } = await import('./usePageTreeStore')
+  usePageTreeStore.getState().updateHomeChildren({ isShowChatbot: true, hiddenStudio: false })
+  expect(findActivePage(usePageTreeStore.getState().groups, 'Home')).toBe(page)
+})

@@ -100,6 +100,10 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
     if (!before) return
     let home = restoreChildren(before, readConfig().pageEdge[PageGroup.Home] ?? before.children)
     if (isShowChatbot) {
+      const isAtTopics =
+        home.children[home.activeIndex] === PageGroup.Inspired && window.location.pathname.endsWith('/tag')
+      // Whoever looks for topics has no use for chats.
+      if (isAtTopics) home = { ...home, activeIndex: 0, loaded: home.loaded.map((_, at) => at === 0) }
       const children = home.children.map(name => (name === PageGroup.Inspired ? PageGroup.Message : name))
       home = { ...home, children }
     } else {
