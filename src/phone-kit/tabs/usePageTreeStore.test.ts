@@ -26,3 +26,18 @@ it.each([
   usePageTreeStore.getState().updateHomeChildren({ isShowChatbot: true, hiddenStudio: false })
   expect(findActivePage(usePageTreeStore.getState().groups, 'Home')).toBe(page)
 })
+
+it('announces the page of a tab once that is open', async () => {
+  window.history.replaceState(null, '', '/')
+  const { usePageTreeStore, pageSwitchEmitter } = await import('./usePageTreeStore')
+  const open = vi.fn()
+  pageSwitchEmitter.on('Follow_Page', open)
+  const { setActivePage } = usePageTreeStore.getState()
+  const aTurn = () => new Promise(resolve => setTimeout(resolve))
+  setActivePage('Discover', 'Follow_Page')
+  await aTurn()
+  expect(open).not.toHaveBeenCalled()
+  setActivePage('Home', 'Discover')
+  await aTurn()
+  expect(open).toHaveBeenCalledOnce()
+})

@@ -87,7 +87,10 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
         group.distance,
       ),
     )
-    get().mountPage(group.children[index])
+    // Another tab may be open by now: nothing shows then.
+    const { groups } = get()
+    if (findActivePage(groups, PageGroup.Home) === findActivePage(groups, name))
+      get().mountPage(group.children[index])
   },
 
   setActivePage: (group, name) => {
