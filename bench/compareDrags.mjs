@@ -1,5 +1,5 @@
 import { rm } from 'node:fs/promises'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import react from '@vitejs/plugin-react'
 import { build, preview } from 'vite'
 import { openBareBrowser } from './bareBrowser.mjs'
@@ -33,7 +33,7 @@ async function runOnce(browser, query) {
   const page = await browser.openPage()
   await page.send('Emulation.setDeviceMetricsOverride', SCREEN)
   await page.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN })
-  await page.send('Page.navigate', { url: `http://localhost:${PORT}/${query}` })
+  await page.send('Page.navigate', { url: `http://localhost:${PORT}/editor.html${query}` })
   const from = await page.run(openWhenReady)
   await wait(1000)
   const hand = (type, at) =>
@@ -68,15 +68,26 @@ async function runOnce(browser, query) {
 }
 
 /**
- * Drags the same thing in an editor and in a page with nothing but its library (`?bare`), in a Chromium slowed 4 times. `name` is
- * the folder of both pages: their `openBench()` answers where the hand takes hold.
+ * Drags the same thing in an editor and in a page with nothing but its library (`?bare`), in a Chromium slowed 4 times. `script`
+ * draws both, here in `editor.html`: its `openBench()` answers where the hand takes hold.
  */
-export async function compareDrags(name) {
-  const root = fileURLToPath(new URL(`./${name}`, import.meta.url))
-  const outDir = fileURLToPath(new URL(`../.cache/bench-${name}`, import.meta.url))
+export async function compareDrags(script) {
+  const root = import.meta.dirname
+  const outDir = join(root, '../.cache/bench', script)
   const options = { configFile: false, root, logLevel: 'warn' }
-  const plugins = [react({ compiler: { panicThreshold: 'none' } })]
-  await build({ ...options, plugins, build: { outDir, emptyOutDir: true, target: 'es2022' } })
+  const plugins = [
+    react({ compiler: { panicThreshold: 'none' } }),
+    {
+      name: 'editor',
+      transformIndexHtml: { order: 'pre', handler: html => html.replace('%EDITOR%', `./${script}`) },
+    },
+  ]
+  const rolldownOptions = { input: join(root, 'editor.html') }
+  await build({
+    ...options,
+    plugins,
+    build: { outDir, emptyOutDir: true, target: 'es2022', rolldownOptions },
+  })
   const server = await preview({ ...options, build: { outDir }, preview: { port: PORT, strictPort: true } })
   const browser = await openBareBrowser()
   try {

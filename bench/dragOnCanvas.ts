@@ -8,7 +8,7 @@ import { attachPress } from '#/features/editors/canvas/stage/attachPress'
 import { createFrame } from '#/features/editors/canvas/stage/createFrame'
 import { createScene } from '#/features/editors/canvas/stage/createScene'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
-import { nextFrame, watchFrames } from '../watchFrames'
+import { nextFrame, watchFrames } from './watchFrames'
 
 const SIZE = { w: 1360, h: 860 }
 const COUNT = 1000

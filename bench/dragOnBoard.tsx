@@ -14,8 +14,8 @@ import { OutputNodeType } from '#/domain/workflows/model/nodeTypes'
 import { FlowGraphBoard } from '#/features/editors/workflow/board/FlowGraphBoard'
 import { BoardViewProvider } from '#/features/editors/workflow/boardView'
 import { i18n } from '#/foundation/i18n/i18n'
-import texts from '../../translations/en-US.json'
-import { nextFrame, watchFrames } from '../watchFrames'
+import texts from '../translations/en-US.json'
+import { nextFrame, watchFrames } from './watchFrames'
 
 const COUNT = 500
 
