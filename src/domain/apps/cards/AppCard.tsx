@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react'
-import { useIsOtherUser } from '#/account/greenContentRules'
 import { requireLogin } from '#/account/requireLogin'
 import { useTrackingParams } from '#/analytics/context/TrackingParamsProvider'
 import type { AppCardData } from '#/domain/apps/model/appCards'
+import { useCanSeeProfiles } from '#/domain/people/canSeeProfiles'
 import { i18n } from '#/foundation/i18n/i18n'
 import { placeCountLetter, runCountLabel } from '#/foundation/i18n/runCountLabel'
 import type { TrackClickClass } from '#/foundation/markers'
@@ -151,14 +151,14 @@ function ShareButton({ app, onShare }: { app: AppCardData } & Pick<AppCardProps,
 }
 
 function Author({ user }: Pick<AppCardData, 'user'>) {
-  const isRestricted = useIsOtherUser()
+  const canOpen = useCanSeeProfiles()
   const face = (
     <>
       <UserAvatar size={20} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
       <bdi>{user.userName}</bdi>
     </>
   )
-  if (isRestricted) return <span className={styles.author}>{face}</span>
+  if (!canOpen) return <span className={styles.author}>{face}</span>
   return (
     <ScreenLink to={PopupId.PersonalPopup} params={{ user, tab: 'app' }} className={styles.author}>
       {face}

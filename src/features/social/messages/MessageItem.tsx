@@ -1,12 +1,11 @@
 import type { MouseEvent } from 'react'
-import { useIsOtherUser } from '#/account/greenContentRules'
+import { useCanSeeProfiles } from '#/domain/people/canSeeProfiles'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { renderCommentContent } from '#/domain/posts/comments/renderCommentContent'
 import type { Message, Note } from '#/foundation/api/records/posts'
 import { i18n } from '#/foundation/i18n/i18n'
 import { joinStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
-import { platform } from '#/foundation/platform/platform'
 import { DateTime } from '#/foundation/util/DateTime'
 import { classNames } from '#/ui-kit/classNames'
 import { RedDot } from '#/ui-kit/feedback/RedDot'
@@ -27,8 +26,7 @@ export function MessageItem({ message }: { message: Message }) {
   const { id, type, from, createDate, readState } = message
   const isUnread = useMessageStore(({ openedIds }) => readState === 0 && !openedIds.has(id))
   const markOpened = useMessageStore(state => state.markOpened)
-  const isRestricted = useIsOtherUser()
-  const canSeePeople = platform.isInApp || !isRestricted
+  const canSeePeople = useCanSeeProfiles()
 
   function open(event: MouseEvent) {
     // A double tap would open it twice.

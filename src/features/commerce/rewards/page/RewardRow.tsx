@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react'
-import { useIsOtherUser } from '#/account/greenContentRules'
 import { AppCardMedia } from '#/domain/apps/cards/AppCardMedia'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
+import { useCanSeeProfiles } from '#/domain/people/canSeeProfiles'
 import { openAuthorProfile } from '#/domain/people/openAuthorProfile'
 import { path } from '#/foundation/api/path'
 import type { RewardRecord } from '#/foundation/api/records/plans'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { openInNewTab } from '#/foundation/i18n/localeNavigation'
-import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime, secondsToHms } from '#/foundation/util/DateTime'
 import { openStack } from '#/navigation/popupStack'
@@ -74,10 +73,10 @@ export function RewardRow({ reward }: { reward: RewardRecord }) {
 
 /** What a tap opens, if anything. */
 function useWayTo({ app, imageId, friend }: RewardView): (() => void) | undefined {
-  const isRestricted = useIsOtherUser()
+  const canSeeFriends = useCanSeeProfiles()
   if (app) return () => openStack(PopupId.AppDetail, { data: app })
   if (imageId) return () => openInNewTab(path`/i/${imageId}`)
-  if (friend && (platform.isInApp || !isRestricted)) return () => openAuthorProfile(friend, 'app')
+  if (friend && canSeeFriends) return () => openAuthorProfile(friend, 'app')
   return undefined
 }
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react'
-import { useIsOtherUser } from '#/account/greenContentRules'
 import { requireLogin } from '#/account/requireLogin'
+import { useCanSeeProfiles } from '#/domain/people/canSeeProfiles'
 import type { PostImage } from '#/domain/posts/model/postResources'
 import { DownloadMenu } from '#/domain/runs/actions/DownloadMenu'
 import { saveResult } from '#/domain/runs/actions/saveResult'
@@ -40,7 +40,7 @@ export const DetailHead = ({ id, user, date, children }: DetailHeadProps) => (
 )
 
 function Author({ user, date }: Pick<DetailHeadProps, 'user' | 'date'>) {
-  const isRestricted = useIsOtherUser()
+  const canOpen = useCanSeeProfiles()
   const face = (
     <>
       <UserAvatar size={44} imageSrc={user.userImage} name={user.userName} userId={user.userId} />
@@ -52,7 +52,7 @@ function Author({ user, date }: Pick<DetailHeadProps, 'user' | 'date'>) {
       </span>
     </>
   )
-  if (isRestricted) return <span className={styles.author}>{face}</span>
+  if (!canOpen) return <span className={styles.author}>{face}</span>
   return (
     <ScreenLink to={PopupId.PersonalPopup} params={{ user, tab: 'post' }} className={styles.author}>
       {face}
