@@ -51,4 +51,15 @@ test('what a creator chooses for an app is there for its people, and after a rel
   await expect(pose).toBeVisible()
   await page.keyboard.press('ControlOrMeta+z')
   await expect(pose).toBeHidden()
+
+  // Nor does closing an input while one writes elsewhere.
+  await press(page.getByRole('button', { name: say('FormV2_Desc_UserInput') }))
+  await press(page.getByRole('menuitem', { name: say('FormV2_Desc_Type_Title_Radio') }))
+  await page.keyboard.press('Escape')
+  await page.getByRole('textbox', { name: say('Build_BuildPage_Describe') }).blur()
+  const close = page.locator('[data-chip-tool]')
+  await press(close)
+  await expect(close).toBeHidden()
+  await page.keyboard.press('ControlOrMeta+z')
+  await expect(close).toBeVisible()
 })

@@ -75,7 +75,15 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
     onChange({ text, inputs: inputs.map(input => (input.id === changed.id ? changed : input)) })
 
   const renderChip = (input: DescriptionInput, replace: ReplaceInput) => (
-    <PromptChip input={input} isOpen={input.id === open?.id} onRemove={replace} />
+    <PromptChip
+      input={input}
+      isOpen={input.id === open?.id}
+      onRemove={words => {
+        replace(words)
+        // Keys there take it back.
+        editorRef.current?.focus()
+      }}
+    />
   )
 
   const addButton = (

@@ -101,7 +101,15 @@ export function LinkedPrompt(props: LinkedPromptProps) {
     },
   ]
   const renderChip = (input: DescriptionInput, replace: ReplaceInput) => (
-    <LinkedChip title={input.title} link={find(input.id)} onRemove={() => replace('')} />
+    <LinkedChip
+      title={input.title}
+      link={find(input.id)}
+      onRemove={() => {
+        replace('')
+        // Keys there take it back.
+        editorRef.current?.focus()
+      }}
+    />
   )
 
   return (
