@@ -17,8 +17,9 @@ export function regainFur(figure: Float32Array, light: Float32Array, width: numb
   const low = (starts[0] ?? 0) * 0.75 + (starts.at(-1) ?? 0) * 0.25
   const isFur = (pixel: number) =>
     (near[pixel] > 0.004 && share[pixel] > ROUGH) ||
-    (near[pixel] > 0.016 && pixel > low && (share[pixel] < SMOOTH || unlike[pixel] > UNLIKE))
-  return joinParts(figure, width, isFur)
+    (near[pixel] > 0.006 && unlike[pixel] > UNLIKE) ||
+    (near[pixel] > 0.016 && pixel > low && share[pixel] < SMOOTH)
+  return joinParts(figure, width, isFur, true)
 }
 
 /** Sleeves and shoulders that were taken for the plain wall behind somebody: lighter or darker than that. */
@@ -49,12 +50,24 @@ export function regainSleeves(figure: Float32Array, light: Float32Array, width: 
 }
 
 /** The figure with what hangs on it and is like nothing behind it. */
-function joinParts(figure: Float32Array, width: number, isPart: (pixel: number) => boolean): Float32Array {
+function joinParts(
+  figure: Float32Array,
+  width: number,
+  isPart: (pixel: number) => boolean,
+  hasGaps = false,
+): Float32Array {
   const likely = figure.map((value, pixel) => (value > 0.5 || isPart(pixel) ? 1 : 0))
   // Where a dark hoof goes over into a light leg, one line is as light as the grass.
   const joined = blurPlane(likely, width, Math.round(width / 130))
+  // A face between ears and neck is as light as the grass in places.
+  const around = hasGaps ? blurPlane(likely, width, Math.round(width / 60)) : joined
   const starts = Array.from(figure.keys()).filter(pixel => figure[pixel] > 0.5)
-  const reached = flood(starts, width, figure.length, pixel => joined[pixel] > 0.4)
+  const reached = flood(
+    starts,
+    width,
+    figure.length,
+    pixel => joined[pixel] > 0.4 || (hasGaps && around[pixel] > 0.34),
+  )
   const added = blurPlane(Float32Array.from(reached), width, 3)
   return figure.map((value, pixel) => Math.max(value, rise(0.3, 0.7, added[pixel])))
 }
