@@ -66,7 +66,7 @@ function joinParts(
     starts,
     width,
     figure.length,
-    pixel => joined[pixel] > 0.4 || (hasGaps && around[pixel] > 0.34),
+    pixel => joined[pixel] > (hasGaps ? 0.2 : 0.4) || (hasGaps && around[pixel] > 0.34),
   )
   const added = blurPlane(Float32Array.from(reached), width, 3)
   return figure.map((value, pixel) => Math.max(value, rise(0.3, 0.7, added[pixel])))
