@@ -1,21 +1,5 @@
-import type { TextKey } from '#/foundation/i18n/i18n'
-import { textTable } from '#/foundation/i18n/i18n'
+import { i18n, type TextKey, textTable } from '#/foundation/i18n/i18n'
 import { DescriptionInputType, type SizeLabel } from './formConstants'
-
-/** For texts with variables in them. */
-const VARIABLE_TEXTS = {
-  DEFAULT_NAME: 'FormV2_Desc_UserInput',
-  DEFAULT_OPTION: 'FormV2_Desc_Option',
-  ADD_HEADER: 'FormV2_Desc_Check_Title',
-  CUSTOM_ADD: 'FormV2_Desc_Custom_Option',
-  CUSTOM_TIP: 'FormV2_Desc_Custom_ByUser',
-  INPUT_VAR_MAX: 'FormV2_Desc_Upper_Limit',
-} as const
-
-export const DESCRIPTION_FORM_TEXTS = textTable({
-  PLACE_HOLDER: 'FormV2_Desc_PlaceHolder',
-  ...VARIABLE_TEXTS,
-})
 
 export const SIZE_TYPE_LABELS: Readonly<Record<SizeLabel, string>> = textTable({
   SOCIAL: 'FormV2_Size_Type_Social',
@@ -27,7 +11,7 @@ export const SIZE_TYPE_LABELS: Readonly<Record<SizeLabel, string>> = textTable({
 
 /** What a new choice variable offers. */
 export function defaultOptions(): string[] {
-  return [1, 2].map(number => `${DESCRIPTION_FORM_TEXTS.DEFAULT_OPTION} ${number}`)
+  return [1, 2].map(number => `${i18n.get('FormV2_Desc_Option')} ${number}`)
 }
 
 /** Kinds of variables, in the order in which they are offered. */

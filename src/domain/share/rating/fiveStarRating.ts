@@ -1,9 +1,8 @@
 import dayjs from 'dayjs'
-import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { isFromIndia } from '#/account/isFromIndia'
 import { useUserStore } from '#/account/useUserStore'
 import { isAfterUtc } from '#/domain/plans/offers/isAfterUtc'
 import { settings } from '#/foundation/config/settings'
-import { UserCountry } from '#/foundation/config/userCountry'
 import { PopupId } from '#/foundation/popupIds'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
@@ -18,9 +17,9 @@ let stopWaiting = () => {}
 
 /** These users are invited to the store's page, all others are asked how they like the app. */
 export function canShowFiveStarRating(): boolean {
-  const { createDate, annex } = useUserStore.getState().userState
-  const isIndian = UserCountry.isIndiaCountry || annex?.countryId === COUNTRY_IDS.india
-  return isIndian && createDate !== undefined && isAfterUtc(ACCOUNTS_SINCE, createDate)
+  const { userState } = useUserStore.getState()
+  const { createDate } = userState
+  return isFromIndia(userState) && createDate !== undefined && isAfterUtc(ACCOUNTS_SINCE, createDate)
 }
 
 function isDue(): boolean {

@@ -1,11 +1,10 @@
 import { useEffect, useId, useState } from 'react'
-import { COUNTRY_IDS } from '#/account/model/countryIds'
+import { isFromIndia } from '#/account/isFromIndia'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { useUserStore } from '#/account/useUserStore'
 import { abTestVars, CreditsTestVariant } from '#/analytics/experiments/abTestVars'
 import { FormItemCard } from '#/domain/forms/run/FormItemCard'
 import { useSessionStore } from '#/domain/runs/session/useAppSession'
-import { UserCountry } from '#/foundation/config/userCountry'
 import { i18n } from '#/foundation/i18n/i18n'
 import { DateTime } from '#/foundation/util/DateTime'
 import { OptionItem } from '#/ui-kit/controls/OptionItem'
@@ -71,9 +70,7 @@ export function ResultCountPicker() {
 /** How the choice looks for this user and app; `NONE` where there is none. */
 function useVariant() {
   const createDate = useUserStore(state => state.userState.createDate)
-  const isIndian = useUserStore(
-    ({ userState }) => UserCountry.isIndiaCountry || userState.annex?.countryId === COUNTRY_IDS.india,
-  )
+  const isIndian = useUserStore(({ userState }) => isFromIndia(userState))
   const isEligible = useSessionStore(({ inited, app }) => {
     const { appCategory = '', type } = app?.resource ?? {}
     return inited && type !== 'node' && !SINGLE_RESULT_CATEGORIES.includes(appCategory)
