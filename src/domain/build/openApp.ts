@@ -2,9 +2,8 @@ import { APP_DELETED_CODE, appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/
 import { dataOf } from '#/foundation/api/dataOf'
 import type { ApplicationDetail } from '#/foundation/api/records/apps'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
-import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { FORM_VERSIONS } from '#/foundation/net/formVersionGate'
 import { askWhichVersion } from './askWhichVersion'
 import type { DraftKind, OpenedApp } from './Draft'
 import { UnreadableApp } from './UnreadableApp'
@@ -74,7 +73,7 @@ async function upgradeApp(app: ApplicationDetail, onUpgrade?: () => void): Promi
   if (!ALLOW_VERSIONS.includes(app.formVersion)) throw new UnreadableApp('This app is newer than its builder')
   if (app.formVersion === LATEST_VERSION) return app
   onUpgrade?.()
-  const { code, msg, data } = await resourceMiscApi.upgradeApp(app.id)
+  const { code, msg, data } = await appBuildApi.upgradeApp(app.id)
   if (code === 0) return { ...app, ...data }
   if (code === STAYS_AS_IT_IS) return app
   throw new Error(`The app could not be upgraded: ${msg}`)

@@ -1,9 +1,9 @@
 import { create } from 'zustand'
 import { onUserChange } from '#/account/onUserChange'
 import { useUserStore } from '#/account/useUserStore'
+import { recentImageApi } from '#/foundation/api/recentImageApi'
 import type { Id } from '#/foundation/api/records/common'
 import type { RecentImage } from '#/foundation/api/records/files'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { authEvents } from '#/foundation/events/authEvents'
 import { contentEvents } from '#/foundation/events/contentEvents'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -53,7 +53,7 @@ export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
       return { items: data, isLoading: loading, next, hasMore, isFailed }
     },
     write: list => set(pageState(list)),
-    request: ({ lastValue }) => resourceMiscApi.getImageHistoryList(lastValue),
+    request: ({ lastValue }) => recentImageApi.list(lastValue),
   })
 
   return {
@@ -71,7 +71,7 @@ export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
     resetImageHistory: async (recentId, isRefreshSkipped = false) => {
       if (!useUserStore.getState().getIsLogin()) return undefined
       try {
-        const { code } = await resourceMiscApi.resetImageHistory(recentId)
+        const { code } = await recentImageApi.moveToTop(recentId)
         if (!isRefreshSkipped) await get().updateImageHistory()
         return code
       } catch (error) {
@@ -84,7 +84,7 @@ export const imageHistoryStore = create<ImageHistoryStore>()((set, get) => {
       const deletedIds = [ids].flat()
       const isSameUser = watchUser()
       try {
-        const { code } = await resourceMiscApi.deleteRecentImage(deletedIds)
+        const { code } = await recentImageApi.remove(deletedIds)
         if (code !== 0) throw new Error(`The server answered ${code}`)
       } catch (error) {
         logFailure(error)

@@ -1,7 +1,7 @@
 import { requireLogin } from '#/account/requireLogin'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { livePictures } from '#/domain/runs/livePictures'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
+import { resultApi } from '#/foundation/api/resultApi'
 import type { PostImage } from './model/postResources'
 
 /** It is so already, through another window. */
@@ -13,10 +13,7 @@ export const pressPictureLike = (picture: PostImage): void =>
     const tracking = { is_ai_video: isVideoGenForm(picture.appInfo?.form) ? 1 : undefined }
     const isLiked = !livePictures.read(picture).isLiked
     void livePictures.change(picture, 'isLiked', isLiked, async addition => {
-      const reply = await galleryImageApi.aiGalleryPictureLike(
-        { id: picture.id, addition: addition === true },
-        tracking,
-      )
+      const reply = await resultApi.like({ id: picture.id, addition: addition === true }, tracking)
       return DONE_BEFORE.includes(reply.code) ? { ...reply, code: 0 } : reply
     })
   })

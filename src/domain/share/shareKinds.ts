@@ -1,10 +1,10 @@
 import { dataOf } from '#/foundation/api/dataOf'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import { path } from '#/foundation/api/path'
 import { postApi } from '#/foundation/api/postApi'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Id } from '#/foundation/api/records/common'
 import type { Reply } from '#/foundation/api/reply'
+import { resultApi } from '#/foundation/api/resultApi'
 import type { ShareKind, ShareOptions } from './shareRecords'
 
 interface ShareKindRules {
@@ -36,7 +36,7 @@ export const shareKinds: Record<ShareKind, ShareKindRules> = {
     path: ({ imageId = '' }) => path`/i/${imageId}`,
     videoId: ({ longId }) => longId,
     flag: ({ imageId }) => `Gallery_Share_${imageId}`,
-    count: ({ longId }) => (longId ? expectDone(galleryImageApi.aiGalleryPictureShare(longId)) : undefined),
+    count: ({ longId }) => (longId ? expectDone(resultApi.countShare(longId)) : undefined),
   },
   app: {
     path: ({ id = '' }) => path`/${id}`,

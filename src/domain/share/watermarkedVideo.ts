@@ -1,6 +1,6 @@
 import { dataOf } from '#/foundation/api/dataOf'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { FileName, Id } from '#/foundation/api/records/common'
+import { resultApi } from '#/foundation/api/resultApi'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { socketClient } from '#/foundation/realtime/socketClient'
 
@@ -13,14 +13,14 @@ const besideVideo = (videoUrl: string, file: FileName) =>
 
 /** The address of a video's marked copy, as soon as there is one. Fails when the server refuses or says nothing. */
 export async function prepareWatermarkedVideo(videoUrl: string, imageId: Id) {
-  const { watermark, submissionId } = dataOf(await galleryImageApi.requestVideoWatermark(imageId))
+  const { watermark, submissionId } = dataOf(await resultApi.requestMarkedVideo(imageId))
   const file = watermark || (await waitInTurn(submissionId ?? ''))
   return besideVideo(videoUrl, file)
 }
 
 /** The address of a marked copy that is ready; else the empty text. */
 export async function getWatermarkedVideoUrl(videoUrl: string, imageId: Id) {
-  const reply = await galleryImageApi.requestVideoWatermark(imageId).catch(() => undefined)
+  const reply = await resultApi.requestMarkedVideo(imageId).catch(() => undefined)
   return reply?.code === 0 && reply.data.watermark ? besideVideo(videoUrl, reply.data.watermark) : ''
 }
 

@@ -1,15 +1,23 @@
-import { GENERATE_TIMEOUT_MS } from '#/foundation/config/appConstants'
 import { httpClient } from '#/foundation/net/httpClient'
 import { path } from './path'
 import type { Application, ApplicationDetail, PublishBody, SaveBody } from './records/apps'
-import type { ApplicationId, Id, PublicationId, ShortId, TraceId } from './records/common'
+import type { ApplicationId, Id, Json, PublicationId, ShortId, TraceId } from './records/common'
 import type { ControlNet } from './records/forms'
 import type { GenerateParams, NodeParams } from './records/runs'
 import type { ResultImage } from './records/tasks'
 import type { ListReply, PageReply, Reply } from './reply'
 
+/** Which text of an app to translate: 11 its description, 13 its video prompt. */
+type TranslateBody = {
+  type: 11 | 13
+  /** As in "en_US". */
+  language: string
+  resource: { appId: ApplicationId; appVersionId: Id }
+}
+type Translation = { id: string; text?: string; prompt?: string; inputs?: unknown[] }
 type TestRun = (GenerateParams | NodeParams) & { appId: ApplicationId; versionId: Id }
 
+const TEST_TIMEOUT_MS = 300_000
 /** The app has been saved elsewhere meanwhile. */
 export const OUTDATED_SAVE_CODE = 331020
 /** The app is gone. */
@@ -30,6 +38,13 @@ export const appBuildApi = {
   saveApplication: (body: SaveBody): Reply<{ appVersionId: Id; cost: number; revision?: Id }> =>
     httpClient.patch({ url: '/api/resources/v1/applications', data: body }),
 
+  /** Brings an app of an older form version up to the present one. */
+  upgradeApp: (appId: ApplicationId): Reply<ApplicationDetail> =>
+    httpClient.patch({ url: path`/api/resources/v1/applications/${appId}/upgrade` }),
+
+  translate: (body: TranslateBody): Reply<{ result: Json<Translation> }> =>
+    httpClient.post({ url: '/api/resources/v1/llm/translate', data: body }),
+
   getControlNets: (version: 1 | 2 = 1): ListReply<ControlNet> =>
     httpClient.get({ url: path`/api/resources/v${version}/control_net`, data: { version } }),
 
@@ -38,7 +53,7 @@ export const appBuildApi = {
     httpClient.post({
       url: '/api/resources/v1/images/test',
       data: { ...run, async: true, newDag: true },
-      config: { timeout: GENERATE_TIMEOUT_MS / 2 },
+      config: { timeout: TEST_TIMEOUT_MS },
     }),
 
   /** What test runs of any version have made, latest first. */

@@ -1,9 +1,11 @@
-import { GENERATE_TIMEOUT_MS, OPTIMIZE_TIMEOUT_MS } from '#/foundation/config/appConstants'
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { httpClient } from '#/foundation/net/httpClient'
 import type { Id, TraceId } from './records/common'
 import type { GenerateParams, NodeParams, RunBody, VideoSpecs } from './records/runs'
 import type { Reply } from './reply'
+
+const GENERATE_TIMEOUT_MS = 600_000
+const ENHANCE_TIMEOUT_MS = 300_000
 
 type Run = (GenerateParams | NodeParams) & Pick<RunBody, 'postParam'> & { videoSpecs?: VideoSpecs }
 
@@ -23,7 +25,7 @@ export const runApi = {
         ? '/api/resources/v1/images/test/optimize'
         : '/api/resources/v1/images/optimize',
       data: { imageId, async: true, newDag: true, appOrigin: brandConfig.appOrigin },
-      config: { timeout: OPTIMIZE_TIMEOUT_MS },
+      config: { timeout: ENHANCE_TIMEOUT_MS },
     }),
 
   /** Runs the task of this trace again. */

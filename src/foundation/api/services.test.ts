@@ -34,7 +34,6 @@ async function load() {
     ...(await import('./serviceHooks')),
     ...(await import('./taskPendApi')),
     ...(await import('./userSceneApi')),
-    ...(await import('./workApi')),
   }
 }
 

@@ -1,5 +1,4 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
-import { FORM_VERSIONS } from '#/foundation/config/appConstants'
 import { i18n } from '#/foundation/i18n/i18n'
 import { parseJson } from '#/foundation/util/parseJson'
 import type { ApiExchange } from './ApiExchange'
@@ -16,6 +15,8 @@ type ListRule = {
 }
 
 const ID = '[^/]*\\d[^/]*'
+/** Versions of form apps that the client can run, and the one it builds. */
+export const FORM_VERSIONS = { ALLOW_VERSIONS: [1, 2], LATEST_VERSION: 2 }
 const DEFAULT_FORM_VERSION = 1
 
 function formVersionOf(record: Content): number {

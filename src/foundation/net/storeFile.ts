@@ -1,5 +1,4 @@
 import type { StoredFile } from '#/foundation/api/records/files'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { compressImage } from '#/foundation/media/compressImage'
 import { digestFile } from '#/foundation/media/digestFile'
@@ -109,7 +108,7 @@ async function prepareFile(file: File, kind: UploadKind): Promise<File> {
 
 /** What was sent before isn't sent again. A video is known by the part of it that is used, too. */
 async function findStored(md5: string, part: object | false): Promise<StoredFile | undefined> {
-  const { data } = await resourceMiscApi.checkImageUploaded({ md5: [md5], ...part })
+  const { data } = await uploadApi.findStored({ md5: [md5], ...part })
   const known = data?.list?.[0]
   return known?.filename ? { filename: known.filename, path: known.path } : undefined
 }

@@ -1,6 +1,6 @@
 import type { FileName, Folder, TraceId } from '#/foundation/api/records/common'
 import type { StoredFile, UploadType } from '#/foundation/api/records/files'
-import type { Reply } from '#/foundation/api/reply'
+import type { ListReply, Reply } from '#/foundation/api/reply'
 import type { RoomType, ServerEvent, ServerEvents, SocketMessage } from '#/foundation/realtime/serverEvents'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { httpClient } from './httpClient'
@@ -28,7 +28,19 @@ interface VideoUpload {
   motionVideoParams?: VideoPart
 }
 
+/** A file's fingerprint, and the stretch of a film that counts. */
+interface StoredQuery {
+  md5: string[]
+  type?: number
+  startMs?: number
+  durationMs?: number
+}
+
 export const uploadApi = {
+  /** Finds files with the same content that are already on the server. */
+  findStored: (query: StoredQuery): ListReply<StoredFile> =>
+    httpClient.post({ url: '/api/common/v1/upload/check', data: query }),
+
   uploadImages: ({
     files,
     appId,

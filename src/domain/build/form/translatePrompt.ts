@@ -2,8 +2,8 @@ import { changeItem } from '#/domain/forms/model/changeItems'
 import { findItem } from '#/domain/forms/model/FormItem'
 import { type PromptItem, promptOf, promptPatch } from '#/domain/forms/prompt/promptItem'
 import { readTranslation } from '#/domain/forms/prompt/readTranslation'
+import { appBuildApi } from '#/foundation/api/appBuildApi'
 import { dataOf } from '#/foundation/api/dataOf'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { languageState } from '#/foundation/i18n/languageState'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -21,7 +21,7 @@ export async function translatePrompt(draft: FormDraft, type: PromptItem['type']
     // The server translates what has reached it.
     if (!(await draft.save())) throw new Error('The prompt could not be saved')
     const { id: appId, versionId: appVersionId } = getState().app
-    const reply = await resourceMiscApi.translate({
+    const reply = await appBuildApi.translate({
       type: REQUEST_TYPES[type],
       language: languageState.getLanguage().replace('-', '_'),
       resource: { appId, appVersionId },

@@ -8,10 +8,16 @@ import type { FileName, Id, TraceId } from '#/foundation/api/records/common'
 import type { RunBody, VideoSpecs } from '#/foundation/api/records/runs'
 import type { Reply } from '#/foundation/api/reply'
 import { runApi } from '#/foundation/api/runApi'
-import { isNodeParamEnabled } from '#/foundation/config/appConstants'
 import { LEGACY_SIZE_PRESETS } from '#/foundation/config/formConstants'
 import { uploadApi } from '#/foundation/net/uploadApi'
 import { UPLOAD_TYPE } from '#/foundation/net/uploadTypes'
+
+declare global {
+  interface Window {
+    /** Set by testers: runs send their parameters in the old form. */
+    disableNodeParam?: boolean
+  }
+}
 
 type Run = {
   app: Pick<Application, 'id' | 'versionId' | 'type' | 'form'>
@@ -27,7 +33,7 @@ export async function postGenerate(run: Run): Reply<TraceId> {
   const { id: appId, versionId } = app
   const inputs = toGenerateParams(groupByType(formNode), { wordArtImage, needReport: true })
   const params = { ...inputs, appId, versionId }
-  const body = isNodeApp(app) && isNodeParamEnabled() ? formToNodeParam(params) : params
+  const body = isNodeApp(app) && !window.disableNodeParam ? formToNodeParam(params) : params
   return runApi.generate({ ...body, postParam, videoSpecs })
 }
 

@@ -14,8 +14,8 @@ import { createShareActions } from '#/domain/share/createShareActions'
 import { ImageDownloadPlugin } from '#/domain/share/downloadPlugins'
 import type { DownloadRequest } from '#/domain/share/downloadResult'
 import { useWatermarkParams } from '#/domain/share/watermarkParams'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id, ShortId } from '#/foundation/api/records/common'
+import { resultApi } from '#/foundation/api/resultApi'
 import { userSceneName } from '#/foundation/api/userSceneApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { LogCategory, logger } from '#/foundation/log/logger'
@@ -128,7 +128,7 @@ function useImageDetail(imageId: Id | ShortId): PostImage | undefined {
       setTimeout(() => isCurrent && loadPage('/'), READING_MS)
     }
     if (IMAGE_ID.test(imageId)) {
-      galleryImageApi.getAiGalleryInfoById(imageId).then(reply => {
+      resultApi.find(imageId).then(reply => {
         if (reply.code !== 0 || !reply.data) leave(reply)
         else if (isCurrent) setImage(readResult(reply.data))
       }, leave)

@@ -7,7 +7,7 @@ import { takePhoto } from '#/domain/forms/photos/takePhoto'
 import type { Result } from '#/domain/runs/model/readResult'
 import { dataOf } from '#/foundation/api/dataOf'
 import type { Folder } from '#/foundation/api/records/common'
-import { workApi } from '#/foundation/api/workApi'
+import { resultApi } from '#/foundation/api/resultApi'
 import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -56,7 +56,7 @@ function reportUpload(draft: FormDraft, failure_reason: string): void {
 export function takeWork(draft: FormDraft, id: FormItem['id'], work: Result): void {
   const store = async () => {
     try {
-      dataOf(await workApi.patchImagesCopy(work.id))
+      dataOf(await resultApi.copy(work.id))
     } catch (error) {
       logger.error(LogCategory.REMIX, 'A work could not be copied for an app', error)
       Toast.error(errorText(error))

@@ -8,7 +8,7 @@ import { followRun, type RunAnswer } from '#/domain/runs/start/RunAnswer'
 import type { ApplicationId, TraceId } from '#/foundation/api/records/common'
 import type { SizeId } from '#/foundation/api/records/forms'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
-import { workApi } from '#/foundation/api/workApi'
+import { resultApi } from '#/foundation/api/resultApi'
 import { settings } from '#/foundation/config/settings'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { errorText } from '#/foundation/net/errorText'
@@ -52,7 +52,7 @@ export const { refresh: refreshWorks, loadMore: loadMoreWorks } = pagedList<Resu
 const readWorks = (works: ResultImage[]) => works.map(work => readResult(work))
 
 const requestPage = (lastValue = '') =>
-  workApi.getGenerations({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' })
+  resultApi.listAll({ lastValue, pageSize: PAGE_SIZE, sortType: 1, classify: 'image' })
 
 /** Makes a picture of the wish, for this app. It joins the others, also if nobody looks at them any more. */
 export async function makeWish(appId: ApplicationId, sizeId: SizeId): Promise<void> {

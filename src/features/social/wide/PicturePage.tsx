@@ -7,8 +7,8 @@ import { describeImageShare } from '#/domain/runs/actions/describeImageShare'
 import { isPublished, livePictures, usePicture } from '#/domain/runs/livePictures'
 import { isAppKind, readResult } from '#/domain/runs/model/readResult'
 import { createShareActions } from '#/domain/share/createShareActions'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { Id, ShortId } from '#/foundation/api/records/common'
+import { resultApi } from '#/foundation/api/resultApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { messageForCode } from '#/foundation/net/errorText'
@@ -173,7 +173,7 @@ function PictureBody({ picture: record, neighbours, from, isOpen, onToggle }: Pi
 /** Answers nothing for a picture that the server doesn't have any more. */
 async function fetchPicture(imageId: Id | ShortId): Promise<PostImage | undefined> {
   if (!IMAGE_ID.test(imageId)) return undefined
-  const reply = await galleryImageApi.getAiGalleryInfoById(imageId)
+  const reply = await resultApi.find(imageId)
   if (messageForCode(reply.code)) throw reply
   if (reply.code !== 0 || !reply.data) return undefined
   exposureBatcher.add({ exposure_location: 'visit_picDetail', imageId: reply.data.id ?? '' }, 'image')

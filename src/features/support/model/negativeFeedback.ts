@@ -1,6 +1,6 @@
 import type { ReportReason, ReportResourceType } from '#/domain/posts/model/reportReasons'
+import { postNegativeFeedback } from '#/foundation/api/postNegativeFeedback'
 import type { Id, UserId } from '#/foundation/api/records/common'
-import { resourceMiscApi } from '#/foundation/api/resourceMiscApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import type { IconName } from '#/ui-kit/icons/iconNames'
 
@@ -44,7 +44,7 @@ export function sendNegativeFeedback({
   reason,
   ...about
 }: NegativeFeedback) {
-  return resourceMiscApi.sendNegativeFeedback({
+  return postNegativeFeedback({
     ...about,
     feedbackType,
     ...(reason && { reasonCode: reason.code, reasonText: reason.key }),

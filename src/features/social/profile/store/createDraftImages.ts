@@ -2,7 +2,7 @@ import { deleteResults } from '#/domain/runs/actions/deleteResults'
 import { type Result, readResult } from '#/domain/runs/model/readResult'
 import type { Id } from '#/foundation/api/records/common'
 import type { ResultImage } from '#/foundation/api/records/tasks'
-import { workApi } from '#/foundation/api/workApi'
+import { resultApi } from '#/foundation/api/resultApi'
 import { mapPage } from '#/foundation/state/mapPage'
 import { optimistic } from '#/foundation/state/optimistic'
 import { emptyList, type PageCursor, pagedList } from '#/foundation/state/pagedList'
@@ -23,7 +23,7 @@ export function createDraftImages({ read, change, getStore }: PartAccess<DraftIm
     read: () => read().list,
     write: (list: DraftImages['list']) => change({ list }),
     request: async ({ lastValue }: PageCursor) => {
-      const reply = await workApi.getPersonalWorkList({
+      const reply = await resultApi.listDrafts({
         userId: getStore().initInfo.userIdParam,
         lastValue: lastValue || undefined,
         sortType: NEWEST_FIRST,

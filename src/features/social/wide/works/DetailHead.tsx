@@ -5,9 +5,9 @@ import type { PostImage } from '#/domain/posts/model/postResources'
 import { DownloadMenu } from '#/domain/runs/actions/DownloadMenu'
 import { saveResult } from '#/domain/runs/actions/saveResult'
 import { livePictures, usePicture } from '#/domain/runs/livePictures'
-import { galleryImageApi } from '#/foundation/api/galleryImageApi'
 import type { DateText } from '#/foundation/api/records/common'
 import type { UserBrief } from '#/foundation/api/records/people'
+import { resultApi } from '#/foundation/api/resultApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { TrackClickClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
@@ -87,7 +87,7 @@ export function ShareButton({ count, onShare }: { count?: number; onShare: () =>
 /** Saves somebody's picture, and counts that for all who look at it. */
 async function saveWork(picture: PostImage): Promise<void> {
   if (!(await saveResult(picture))) return
-  const reply = await galleryImageApi.aiGalleryPictureDown(picture.id).catch(() => undefined)
+  const reply = await resultApi.countFullDownload(picture.id).catch(() => undefined)
   if (reply?.code === 0) livePictures.add(picture.id, { downloadTotal: 1 })
 }
 
