@@ -96,7 +96,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
   if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
-  const reworked = (await setting.rework?.(photos, prompt.toLowerCase(), eyes)) ?? photos
+  const reworked = (await setting.rework?.(photos, prompt.toLowerCase(), eyes, request)) ?? photos
   const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }

@@ -104,7 +104,7 @@ test('whoever is in a photo comes into the picture, without what was behind them
   const paint = (prompt: string) =>
     drawPicture(
       { seed: 7, prompt, medium: 'render', width: 240, height: 320, inputs: [plainPhoto] },
-      { lookAt: async () => photo, colour: async ({ raster }) => raster },
+      { lookAt: async () => photo, colour: async ({ raster }) => raster, findThings: async () => [] },
     )
   const plainPhoto = await sharp({ create: { width: 30, height: 40, channels: 3, background: '#555' } })
     .png()
@@ -154,7 +154,11 @@ test("in people's own apps whoever is in a photo does what the words say", async
   const paint = (prompt: string) =>
     drawPicture(
       { seed: 7, prompt, medium: 'render', width: 240, height: 320, isFree: true, inputs: [file] },
-      { lookAt: async () => createTestPhoto({ skin: '#3fae4f' }), colour: async ({ raster }) => raster },
+      {
+        lookAt: async () => createTestPhoto({ skin: '#3fae4f' }),
+        colour: async ({ raster }) => raster,
+        findThings: async () => [],
+      },
     )
   const count = async (picture: Uint8Array, fits: (red: number, green: number, blue: number) => boolean) => {
     const data = await sharp(picture).raw().toBuffer()

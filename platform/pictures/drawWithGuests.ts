@@ -1,5 +1,7 @@
 import { colourPhoto } from '../sight/colourise'
 import { findSubject } from '../sight/findMain'
+import { findThings } from '../sight/findThings'
+import { openNet } from '../sight/openNet'
 import { openPhoto } from '../sight/openPhoto'
 import { drawPicture } from './drawPicture'
 import type { PictureRequest } from './Sketch'
@@ -9,5 +11,6 @@ export function drawWithGuests(request: PictureRequest): Promise<Uint8Array> {
   return drawPicture(request, {
     lookAt: async file => findSubject(await openPhoto(file)),
     colour: colourPhoto,
+    findThings: photo => findThings(photo, openNet('things').weights),
   })
 }

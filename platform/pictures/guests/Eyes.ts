@@ -1,3 +1,4 @@
+import type { FoundThing } from '../../sight/findThings'
 import type { Photo } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
 
@@ -6,4 +7,6 @@ export type Eyes = {
   lookAt: (file: Uint8Array) => Promise<Photo>
   /** Gives a grey photo the colours that it may have had. */
   colour: (photo: Photo) => Promise<Raster>
+  /** Animals, vehicles, furniture and what lies on tables. */
+  findThings: (photo: Raster) => Promise<FoundThing[]>
 }

@@ -1,16 +1,11 @@
-import { rise } from '../../sight/plane/rise'
 import { drawInside } from '../formats'
-import { findFreeFloor } from '../guests/findFreeFloor'
 import { coverWith } from '../guests/placeGuest'
-import { type Colour, colourIn, darken, lighten } from '../kit/colours'
+import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Raster } from '../kit/Raster'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawSnow } from '../places/towns'
 import { writeBlock } from '../prints/writeBlock'
 import { findThings, findVehicle } from '../things/findThings'
-import { drawLamp } from '../things/furniture'
-import { drawPlant } from '../things/plants'
 import { type GuestScene, readQuotes } from './showGuest'
 
 /** The photo itself, nothing added. */
@@ -55,56 +50,6 @@ function drawSnowman(pen: Pen, x: number, y: number, scale: number) {
     pen.path('M-17 -106Q0 -96 17 -106L16 -99Q0 -90 -16 -99Z', '#d9303a')
     for (const button of [-90, -78]) pen.circle(0, button, 2.5, '#241a2e')
   })
-}
-
-const ROOM_WISHES: [RegExp, string][] = [
-  [/record player/, 'a record'],
-  [/very small desk/, 'a chair'],
-  [/armchair/, 'an armchair'],
-]
-
-/** A seat, a lamp and a plant where the room is emptiest, in evening light. */
-export function furnishRoom(scene: GuestScene) {
-  const { pen, width, height, wish, guests } = scene
-  const { photo } = guests[0]
-  pen.startFigure()
-  const cover = coverWith(scene, guests[0])
-  const free = cover.x + findFreeFloor(photo.raster) * photo.raster.width * cover.scale
-  const own: Colour = /seventies/.test(wish)
-    ? '#d9662f'
-    : /calm and white/.test(wish)
-      ? '#e9e2d4'
-      : /plants/.test(wish)
-        ? '#5f8a5f'
-        : '#c98f5a'
-  // In a dark room nothing shines.
-  const shade = rise(150, 60, meanLight(photo.raster)) * 0.35
-  const cloth = darken(own, shade)
-  const scale = height / 460
-  const [x, y] = [Math.min(width * 0.74, Math.max(width * 0.3, free + 12 * scale)), height * 0.94]
-  pen.ellipse(x - 10 * scale, y + 2, 150 * scale, 20 * scale, lighten(cloth, 0.25), { opacity: 0.75 })
-  pen.shadow(x, y, 92 * scale, 0.6)
-  const seats = ROOM_WISHES.filter(([pattern]) => pattern.test(wish)).map(([, thing]) => thing)
-  const [seat] = findThings(
-    seats.includes('a chair') && !seats.includes('an armchair') ? 'a chair' : 'an armchair',
-  )
-  pen.place({ x, y, scale: scale * 1.05 }, () => seat?.draw(pen))
-  if (seats.includes('a record'))
-    pen.place({ x: x - 128 * scale, y: y - 2, scale: scale * 0.62 }, () =>
-      findThings('a record')[0]?.draw(pen),
-    )
-  pen.glow(x + 92 * scale, y - 190 * scale, 130 * scale, '#ffd58a', 0.75)
-  drawLamp(pen, x + 96 * scale, y - 3, scale * 1.25)
-  const plants = /plants/.test(wish) ? [-182, -128, 150] : [-132]
-  for (const aside of plants)
-    drawPlant(pen, x + aside * scale, y + 4, scale * 0.8, darken('#fbf3e4', shade), darken('#3f8f5f', shade))
-  pen.glow(width * 0.1, height * 0.06, height * 0.8, '#ffcf86', 0.32)
-}
-
-function meanLight({ data }: Raster): number {
-  let [sum, count] = [0, 0]
-  for (let at = 1; at < data.length; at += 3 * 61, count++) sum += data[at]
-  return sum / count
 }
 
 const MATERIALS: [RegExp, Colour][] = [

@@ -1,4 +1,6 @@
+import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { furnishCorner } from '../corner/furnishCorner'
 import { changeClothes } from '../guests/changeClothes'
 import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
@@ -25,7 +27,7 @@ import {
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
-import { furnishRoom, keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
+import { keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
 import { enjoyGoldenHour, poseInBatik, sitForOil, travel, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
@@ -43,7 +45,7 @@ type Setting = {
   /** A photo without colours gets some first. */
   isColourful?: boolean
   /** What is done to the photos before they come into the picture. */
-  rework?: (photos: Photo[], wish: string, eyes: Eyes) => Photo[] | Promise<Photo[]>
+  rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Size) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
   medium?: (wish: string, style?: string) => string | undefined
 }
@@ -51,10 +53,14 @@ type Setting = {
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
   !style || style === 'paint' ? medium : undefined
 
+/** Photos have the look of photos already. */
+const asTaken = (_wish: string, style?: string) =>
+  !style || style === 'paint' || style === 'photo' ? 'passport' : undefined
+
 const first = (
-  change: (photo: Photo, wish: string, eyes: Eyes) => Photo | Promise<Photo>,
+  change: (photo: Photo, wish: string, eyes: Eyes, shown: Size) => Photo | Promise<Photo>,
 ): Setting['rework'] => {
-  return async ([photo, ...others], wish, eyes) => [await change(photo, wish, eyes), ...others]
+  return async ([photo, ...others], wish, eyes, shown) => [await change(photo, wish, eyes, shown), ...others]
 }
 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
@@ -94,7 +100,7 @@ const SETTINGS: Setting[] = [
   { words: /postcard/, draw: printPostcard, medium: whereOpen('render') },
   { words: /paper flags|garland|bunting/, draw: hangFlags },
   { words: /concept book/, draw: printHouseBook },
-  { words: /the same room/, draw: furnishRoom },
+  { words: /the same room/, draw: keepPhoto, rework: first(furnishCorner), medium: asTaken },
   {
     words: /the same place/,
     draw: keepPlace,

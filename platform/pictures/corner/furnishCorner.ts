@@ -1,0 +1,85 @@
+import { cropPhoto } from '../../sight/cropPhoto'
+import type { FoundThing } from '../../sight/findThings'
+import type { Size } from '../../sight/plane/resizePlane'
+import type { Photo } from '../../sight/Seen'
+import type { Eyes } from '../guests/Eyes'
+import { measureFace } from '../guests/measureFace'
+import { drawPieces } from './drawPieces'
+import { findAir, findSpot, type Spot } from './findSpot'
+import { layOut, type Room } from './layOut'
+import { lightEvening } from './lightEvening'
+import { findFloor, isCloseUp, readCamera, readLight } from './readRoom'
+import type { Camera, Light } from './traceSolids'
+
+/** What finds room where, in metres, and how much of the photo it may hide. */
+const ROOMS: { room: Room; wide: number; tall: number; most: number }[] = [
+  { room: 'whole', wide: 1.9, tall: 0.95, most: 0.4 },
+  { room: 'seat', wide: 1, tall: 0.95, most: 0.45 },
+  { room: 'lamp', wide: 0.6, tall: 1.1, most: 0.55 },
+]
+/** How far away lamps hang, in metres, and how high in the photo. */
+const HANGING = { far: 2.4, high: 0.2 }
+const BULB = { least: 0.95, most: 1.36, high: 0.1 }
+/** From the front edge of a corner to its middle. */
+const DEPTH = 0.45
+
+/** A room as it is, with a seat, a lamp and whatever else is wished for where it is emptiest, in evening light. */
+export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+  const found = (await eyes.findThings(given.raster)).filter(thing => !isEverywhere(thing, given.raster))
+  const { photo, top } = await cropRows(given, shown)
+  const { raster, seen } = photo
+  const things = found.flatMap(thing => moveUp(thing, top, raster.height))
+  const whole = readCamera(given.raster, found)
+  const camera = { ...whole, horizon: whole.horizon - top }
+  const spot = isCloseUp(raster, things) ? undefined : findRoom(photo, camera, things)
+  const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
+  const x = spot?.x ?? findAir(raster, things, share)
+  const far = spot ? camera.focal / spot.metre + DEPTH : HANGING.far
+  const metre = camera.focal / far
+  const heightAt = (part: number) => camera.height + (camera.horizon - raster.height * part) / metre
+  const bulb = spot ? Math.min(BULB.most, Math.max(BULB.least, heightAt(BULB.high))) : heightAt(HANGING.high)
+  const left = (x - camera.middle) / metre
+  const corner = { room: spot?.room ?? 'pendant', side: x < raster.width / 2 ? -1 : 1, bulb } as const
+  const pieces = layOut(wish, corner).map(piece => ({ ...piece, x: piece.x + left, z: piece.z - far }))
+  const lamp = pieces.find(piece => piece.bulb) ?? pieces[0]
+  const light: Light = { ...readLight(raster, x), lamp: [lamp.x, bulb, lamp.z] }
+  const part = { x: x - metre * 2, y: 0, width: metre * 4, height: raster.height * (spot ? 1 : 0.5) }
+  const lit = { raster: lightEvening(raster, light, camera), seen }
+  const furnished = drawPieces(lit, pieces, camera, light, part)
+  // The picture shows the new corner, or whoever leaves no room for it.
+  return { ...furnished, seen: spot ? { ...furnished.seen, faces: [] } : seen }
+}
+
+function findRoom({ raster }: Photo, camera: Camera, things: FoundThing[]) {
+  const floor = findFloor(raster, things)
+  const spots = ROOMS.map((given): Spot & (typeof ROOMS)[number] => ({
+    ...given,
+    ...findSpot(raster, things, { camera, floor, ...given }),
+  }))
+  return spots.find(({ crowd, most }) => crowd < most)
+}
+
+/** What seems to fill a photo is the room itself. */
+function isEverywhere({ kind, width, height }: FoundThing, photo: Size): boolean {
+  return kind !== PERSON && width * height > photo.width * photo.height * 0.5
+}
+
+const PERSON = 0
+
+/** Where a thing lies once the rows above `top` are cut off. */
+function moveUp(thing: FoundThing, top: number, height: number): FoundThing[] {
+  const [first, last] = [thing.y - top, thing.y + thing.height - top]
+  const y = Math.max(0, first)
+  return last <= 0 || first >= height ? [] : [{ ...thing, y, height: Math.min(height, last) - y }]
+}
+
+/** Of an upright photo a wide picture shows the floor rather than the ceiling. */
+async function cropRows(photo: Photo, shown: Size): Promise<{ photo: Photo; top: number }> {
+  const { width, height, faces } = photo.seen
+  const tall = Math.round((width * shown.height) / shown.width)
+  if (tall >= height) return { photo, top: 0 }
+  const eyes = faces.map(face => measureFace(face).eyes[1])
+  const wanted = eyes.length ? Math.min(...eyes) - tall * 0.42 : (height - tall) * 0.6
+  const top = Math.round(Math.min(height - tall, Math.max(0, wanted)))
+  return { photo: await cropPhoto(photo, { x: 0, y: top, width, height: tall }, width, tall), top }
+}

@@ -1,0 +1,58 @@
+import { createRandom, hashText } from '../kit/chance'
+import type { Colour } from '../kit/colours'
+import {
+  buildArmchair,
+  buildCatBasket,
+  buildDesk,
+  buildLamp,
+  buildPendant,
+  buildPlant,
+  buildRecordPlayer,
+  buildRug,
+  type Piece,
+} from './furniture'
+
+/** How much finds room: the whole corner, a seat with its lamp, a lamp and a plant, or what hangs from the ceiling. */
+export type Room = 'whole' | 'seat' | 'lamp' | 'pendant'
+
+type Look = { cloth: Colour; accent: Colour; rug: Colour; shade: Colour }
+
+const LOOKS: [RegExp, Look][] = [
+  [/seventies/, { cloth: '#c8612a', accent: '#e0ab3c', rug: '#8a4a2a', shade: '#f0c27a' }],
+  [/calm and white/, { cloth: '#e4ddd0', accent: '#b9c2bd', rug: '#d9d2c4', shade: '#f6efe0' }],
+  [/plants/, { cloth: '#66805f', accent: '#d9c9a3', rug: '#c2b08c', shade: '#f3e6c8' }],
+]
+const WARM: Look = { cloth: '#c9b08c', accent: '#a85f3c', rug: '#cdbb9c', shade: '#f3e3c2' }
+
+type Corner = {
+  room: Room
+  /** -1: it is on the left, and looks to the right. */
+  side: number
+  /** How high the bulb of its lamp is, in metres. */
+  bulb: number
+}
+
+/** What was wished for, as it stands together; its middle is at (0, 0). */
+export function layOut(wish: string, { room, side, bulb }: Corner): Piece[] {
+  const look = LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
+  const random = createRandom(hashText(wish))
+  const plant = (x: number, z: number, tall = 1) => ({
+    ...{ solids: buildPlant(random, tall), x, z },
+    turn: random() * 6,
+  })
+  const lamp = (x: number, z: number) => ({ solids: buildLamp(look.shade, bulb), x, z, turn: 0, bulb })
+  if (room === 'pendant') return [{ solids: buildPendant(look.shade, bulb), x: 0, z: 0, turn: 0, bulb }]
+  if (room === 'lamp') return [lamp(side * 0.12, -0.2), plant(side * -0.16, 0.05, 0.55)]
+  const seat =
+    /small desk/.test(wish) && !/armchair/.test(wish)
+      ? { solids: buildDesk(look.cloth), x: 0, z: -0.1, turn: side * -0.35 }
+      : { solids: buildArmchair(look.cloth, look.accent), x: side * 0.05, z: 0, turn: side * -0.62 }
+  if (room === 'seat') return [seat, lamp(side * 0.34, -0.52)]
+  const pieces = [{ solids: buildRug(look.rug), x: 0, z: 0, turn: 0 }, seat, lamp(side * 0.62, -0.42)]
+  if (/record player/.test(wish))
+    pieces.push({ solids: buildRecordPlayer(), x: side * -0.78, z: -0.35, turn: 0 })
+  else pieces.push(plant(side * -0.68, -0.38))
+  if (/the cat/.test(wish)) pieces.push({ solids: buildCatBasket(), x: side * -0.52, z: 0.42, turn: 0 })
+  if (/lot of plants/.test(wish)) pieces.push(plant(side * 0.92, 0.05, 0.6), plant(side * -1.12, 0, 0.5))
+  return pieces
+}
