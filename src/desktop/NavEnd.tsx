@@ -1,7 +1,7 @@
 import { useIsLogin } from '#/account/useUserStore'
-import { FirstResultsBubble } from '#/domain/runs/entrance/FirstResultsBubble'
 import { TaskEntranceButton } from '#/domain/runs/entrance/TaskEntranceButton'
 import { NavUserArea } from '#/features/account/wide/NavUserArea'
+import { FirstResultsBubble } from './FirstResultsBubble'
 import { NavEntrances, NavMenu } from './NavEntrances'
 
 /** Comes once the first screen stands: the bar has room for it. A quiet one has nothing but the user and the tasks. */

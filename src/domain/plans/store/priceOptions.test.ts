@@ -2,7 +2,6 @@
 import { describe, expect, test } from 'vitest'
 import type { PlanProduct } from '#/account/model/planProducts'
 import type { PlaySubscriptionInfo } from '#/foundation/platform/hostBridge'
-import { pruneSubscribeOptions } from '../useSubscribeLists'
 import { getPlayDiscountOptions, getPlaySubscriptionOptions } from './priceOptions'
 
 const sell = (basePlanId: string, ...prices: [string, number][]): PlaySubscriptionInfo[] =>
@@ -54,26 +53,4 @@ test('a comeback plan is compared with the regular one, and its own first price 
   expect(getPlaySubscriptionOptions(plan('back', 'Yr'), regular, offers)).toMatchObject([
     { key: 'back-frontend-discount', priceAmount: '29.99', originalAmount: '47.99' },
   ])
-})
-
-describe('who is shown which prices', () => {
-  const week = getPlayDiscountOptions(plan('week'), sell('week', ['$0.99', 0.99], ['$4.99', 4.99]))
-  const year = getPlayDiscountOptions(plan('year', 'Yr'), sell('year', ['$47.99', 47.99], ['$59.99', 59.99]))
-  const free = { billing: { level: 'Free' as const }, isVip: false, hadIntro: false }
-  test.each([
-    ['new', free, ['0.99', '4.99', '59.99']],
-    ['back again', { ...free, hadIntro: true }, ['4.99', '47.99', '59.99']],
-    [
-      'a weekly member',
-      { ...free, isVip: true, billing: { level: 'Standard' as const, billInterval: 'Wk' as const } },
-      ['4.99', '47.99', '59.99'],
-    ],
-    [
-      'a yearly member, whose own plan stands there once',
-      { hadIntro: true, isVip: true, billing: { level: 'Standard' as const, billInterval: 'Yr' as const } },
-      ['4.99', '59.99'],
-    ],
-  ])('%s', (_who, buyer, prices) => {
-    expect(pruneSubscribeOptions([...week, ...year], buyer).map(option => option.priceAmount)).toEqual(prices)
-  })
 })

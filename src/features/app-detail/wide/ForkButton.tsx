@@ -3,7 +3,6 @@ import { requireLogin } from '#/account/requireLogin'
 import { useUserStore } from '#/account/useUserStore'
 import type { AppCardData } from '#/domain/apps/model/appCards'
 import { isNodeApp } from '#/domain/apps/model/appKind'
-import { canFork } from '#/domain/apps/remix/canFork'
 import { copyIntoEditor } from '#/domain/apps/remix/copyIntoEditor'
 import { invitesCreators } from '#/domain/apps/remix/invitesCreators'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,6 +13,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import styles from './AppHead.module.css'
+import { canFork } from './canFork'
 
 /** Gives the user a copy of the app, and opens it in its editor. */
 export function ForkButton({ card }: { card: AppCardData }) {

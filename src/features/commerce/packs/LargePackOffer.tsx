@@ -1,7 +1,6 @@
 import { type MouseEvent, useRef } from 'react'
 import { useCountdown } from '#/domain/plans/offers/useCountdown'
 import { priceText } from '#/domain/plans/store/storePriceText'
-import { useCreditPackProducts } from '#/domain/plans/useCreditPackProducts'
 import { brandResources } from '#/foundation/config/brandResources'
 import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
@@ -14,6 +13,7 @@ import { FlipClock } from './FlipClock'
 import { PackHead } from './PackHead'
 import { PricesToCome } from './PricesToCome'
 import styles from './packs.module.css'
+import { useCreditPackProducts } from './useCreditPackProducts'
 
 const HOURS = 24
 

@@ -1,7 +1,6 @@
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { priceText } from '#/domain/plans/store/storePriceText'
-import { useCreditPackProducts } from '#/domain/plans/useCreditPackProducts'
 import { brandResources } from '#/foundation/config/brandResources'
 import { i18n } from '#/foundation/i18n/i18n'
 import { PopupId } from '#/foundation/popupIds'
@@ -12,6 +11,7 @@ import { BuyPackButton } from './BuyPackButton'
 import { PackHead } from './PackHead'
 import { PricesToCome } from './PricesToCome'
 import styles from './packs.module.css'
+import { useCreditPackProducts } from './useCreditPackProducts'
 
 const LOCATION = PaymentLocation.Credits_Pack_Retain
 

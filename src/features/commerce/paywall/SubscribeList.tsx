@@ -4,7 +4,6 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
 import { describeEnd } from '#/domain/plans/describeEnd'
 import { standingOf } from '#/domain/plans/standingOf'
-import { useSubscribeListState } from '#/domain/plans/useSubscribeListState'
 import { i18n } from '#/foundation/i18n/i18n'
 import { SmallPacksLink } from '../packs/SmallPacksLink'
 import { AnnualBonus } from './AnnualBonus'
@@ -13,6 +12,7 @@ import { PlansToCome } from './PlansToCome'
 import { PolicyLinks } from './PolicyLinks'
 import { SubscribeButton } from './SubscribeButton'
 import styles from './SubscribeList.module.css'
+import { useSubscribeListState } from './useSubscribeListState'
 
 interface SubscribeListProps {
   /** Where the paywall was opened, as events name it. */

@@ -4,7 +4,6 @@ import { withAllLabel } from '#/domain/apps/model/labels'
 import { InputResultSwitch } from '#/domain/posts/cards/InputResultSwitch'
 import { PostWall } from '#/domain/posts/cards/PostWall'
 import type { PostWallMode } from '#/domain/posts/cards/PostWallCard'
-import { QuickSame } from '#/domain/posts/cards/QuickSame'
 import { findResultSort, nameOfResultSort, ResultSortType } from '#/domain/posts/model/resultSort'
 import { type PostFilter, PostWallProvider, usePostWallStore } from '#/domain/posts/usePostWallStore'
 import { LabelType, publicationApi } from '#/foundation/api/publicationApi'
@@ -19,6 +18,7 @@ import styles from './AppsPanel.module.css'
 import { FilterBar } from './FilterBar'
 import { holdPlace } from './holdPlace'
 import { writeHomeAddress } from './homeAddress'
+import { QuickSame } from './QuickSame'
 
 const SORTS = [
   { key: ResultSortType.popular, text: 'App_Popular_Filter', clickClass: TrackClickClass.APP_POPULAR },

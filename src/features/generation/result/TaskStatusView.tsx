@@ -1,6 +1,5 @@
 import type { Result } from '#/domain/runs/model/readResult'
 import { readProgress, taskFailureKind } from '#/domain/runs/model/taskDisplay'
-import { useIsPlanOffered, WaitingPlanGuide } from '#/domain/runs/wait/WaitingPlanGuide'
 import { WaitingShow } from '#/domain/runs/wait/WaitingShow'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
 import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
@@ -10,6 +9,7 @@ import { PopupId } from '#/foundation/popupIds'
 import { isScreenBuilt } from '#/navigation/screens'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { useIsPlanOffered, WaitingPlanGuide } from '../wait/WaitingPlanGuide'
 import styles from './TaskStatusView.module.css'
 
 /** What an unfinished task is doing, or why it has no result. */

@@ -2,9 +2,7 @@ import { type MouseEvent, useEffect, useEffectEvent, useRef } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { Result } from '#/domain/runs/model/readResult'
 import { markTaskRead } from '#/domain/runs/tasks/markTaskRead'
-import { belongsToTask, useTaskList } from '#/domain/runs/tasks/useTaskList'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
-import { tryOpenRatingGuide } from '#/domain/share/rating/tryOpenRatingGuide'
 import { ElementId, MarkerClass } from '#/foundation/markers'
 import { vibrate } from '#/foundation/platform/hostBridge'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
@@ -13,6 +11,8 @@ import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { HorizontalVirtualList } from '#/ui-kit/lists/HorizontalVirtualList'
 import { TaskQueueItem } from './TaskQueueItem'
 import styles from './TaskQueueStrip.module.css'
+import { tryOpenRatingGuide } from './tryOpenRatingGuide'
+import { belongsToTask, useTaskList } from './useTaskList'
 
 const GAP_PX = 8
 const SPINNER_PX = 20

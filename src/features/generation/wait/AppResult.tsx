@@ -10,7 +10,6 @@ import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
 import { useServerWord } from '#/domain/runs/tasks/useServerWord'
 import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { GenerateStatusScreen } from '#/domain/runs/wait/GenerateStatusScreen'
-import { useIsPlanOffered, WaitingPlanGuide } from '#/domain/runs/wait/WaitingPlanGuide'
 import { useScreenshotAnswer } from '#/domain/share/useScreenshotAnswer'
 import { RecommendedApps } from '#/features/generation/recommend/RecommendedApps'
 import { useSimilarApps } from '#/features/generation/recommend/useSimilarApps'
@@ -22,6 +21,7 @@ import { Toast } from '#/foundation/util/Toast'
 import { popStack } from '#/navigation/popupStack'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { tellWaitStory } from './tellWaitStory'
+import { useIsPlanOffered, WaitingPlanGuide } from './WaitingPlanGuide'
 
 /** The result is shown when its picture is there, or after this time without it. */
 const PICTURE_LIMIT_MS = 3000

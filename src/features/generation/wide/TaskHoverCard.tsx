@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import type { Result } from '#/domain/runs/model/readResult'
-import { TaskInfoCard } from '#/domain/runs/tasks/TaskInfoCard'
+import { TaskInfoCard } from './TaskInfoCard'
 import styles from './TaskSidebar.module.css'
 
 const EDGE_PX = 16

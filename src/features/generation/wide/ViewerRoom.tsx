@@ -8,7 +8,6 @@ import {
   useState,
 } from 'react'
 import { usePairNow } from '#/domain/runs/actions/enhancements'
-import { ResultActionBar } from '#/domain/runs/actions/ResultActionBar'
 import type { SaveOrigin } from '#/domain/runs/actions/saveResult'
 import type { Result } from '#/domain/runs/model/readResult'
 import { TaskState } from '#/domain/runs/model/taskTypes'
@@ -24,6 +23,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { useGrowth, useReturn } from '#/wide-kit/useGrowth'
+import { ViewerActions } from './ViewerActions'
 import styles from './ViewerRoom.module.css'
 
 const COPY_PX = 1600
@@ -109,7 +109,7 @@ export function ViewerRoom({ images, index, origin, onMove, from, before, after 
             </>
           )}
         </div>
-        {task.isSuccess && !isGone && <ResultActionBar result={result} origin={origin} />}
+        {task.isSuccess && !isGone && <ViewerActions result={result} origin={origin} />}
         {isGone && (
           <p role="status" className={styles.gone}>
             {i18n.get('Tasks_Gone_Title')}

@@ -1,8 +1,8 @@
-import { CommentSection } from '#/domain/posts/comments/CommentSection'
 import { RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
 import type { PostView } from '#/domain/posts/model/postResources'
 import { getResultAbility } from '#/domain/runs/model/resultAbility'
 import type { Id } from '#/foundation/api/records/common'
+import { CommentSection } from './CommentSection'
 
 interface PostCommentsProps {
   post: PostView

@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { tracker } from '#/analytics/tracker'
 import type { PostView } from '#/domain/posts/model/postResources'
-import { TopicChip } from '#/domain/posts/TopicChip'
 import { postApi } from '#/foundation/api/postApi'
 import { i18n } from '#/foundation/i18n/i18n'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
@@ -9,6 +8,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { DateTime } from '#/foundation/util/DateTime'
 import { formatCompactNumber } from '#/ui-kit/controls/formatCompactNumber'
 import styles from './PostInfo.module.css'
+import { TopicChip } from './TopicChip'
 
 /** The words of a post, its topics, when it was written and how often its app was run from here. */
 export function PostInfo({ post, hasDate = true }: { post: PostView; hasDate?: boolean }) {

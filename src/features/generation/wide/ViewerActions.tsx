@@ -1,3 +1,13 @@
+import { DownloadMenu } from '#/domain/runs/actions/DownloadMenu'
+import { EnhanceButton } from '#/domain/runs/actions/EnhanceButton'
+import { canBeMadeAgain, openAppAgain } from '#/domain/runs/actions/openAppAgain'
+import { canBePosted, postResult } from '#/domain/runs/actions/postResult'
+import { RemoveWatermarkButton } from '#/domain/runs/actions/RemoveWatermarkButton'
+import { type SaveOrigin, saveResult } from '#/domain/runs/actions/saveResult'
+import { shareResult } from '#/domain/runs/actions/shareResult'
+import { isPublished, usePicture } from '#/domain/runs/livePictures'
+import { betterOf } from '#/domain/runs/model/readPairs'
+import { isAppKind, type Result } from '#/domain/runs/model/readResult'
 import { reportSharePress } from '#/domain/share/reportSharePress'
 import { path } from '#/foundation/api/path'
 import { PUBLISHED } from '#/foundation/api/records/published'
@@ -6,26 +16,16 @@ import { openInNewTab } from '#/foundation/i18n/localeNavigation'
 import { TrackClickClass } from '#/foundation/markers'
 import { Button } from '#/ui-kit/controls/Button'
 import { DropdownMenu } from '#/ui-kit/controls/DropdownMenu'
-import { isPublished, usePicture } from '../livePictures'
-import { betterOf } from '../model/readPairs'
-import { isAppKind, type Result } from '../model/readResult'
-import { DownloadMenu } from './DownloadMenu'
-import { EnhanceButton } from './EnhanceButton'
-import { canBeMadeAgain, openAppAgain } from './openAppAgain'
-import { canBePosted, postResult } from './postResult'
-import { RemoveWatermarkButton } from './RemoveWatermarkButton'
-import styles from './ResultActionBar.module.css'
-import { type SaveOrigin, saveResult } from './saveResult'
-import { shareResult } from './shareResult'
+import styles from './ViewerActions.module.css'
 
-interface ResultActionBarProps {
+interface ViewerActionsProps {
   result: Result
   /** Where it was opened, as events name it. */
   origin: SaveOrigin
 }
 
 /** Everything that can be done with a result of one's own, in a row on night. Without room, signs stand for words. */
-export function ResultActionBar({ result, origin }: ResultActionBarProps) {
+export function ViewerActions({ result, origin }: ViewerActionsProps) {
   const shown = betterOf(result)
   const isOfTasks = origin === 'task'
   const isPosted = [usePicture(result), usePicture(shown)].some(isPublished)

@@ -1,12 +1,12 @@
 import type { TouchEvent } from 'react'
+import { CommentInputBar } from '#/domain/posts/comments/CommentInputBar'
+import { CommentList } from '#/domain/posts/comments/CommentList'
+import { type CommentTarget, RelatedResourceType } from '#/domain/posts/comments/CommentTarget'
+import { type CommentInit, CommentStoreProvider } from '#/domain/posts/comments/useCommentStore'
 import type { UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
-import { CommentInputBar } from './CommentInputBar'
-import { CommentList } from './CommentList'
 import styles from './CommentSection.module.css'
-import { type CommentTarget, RelatedResourceType } from './CommentTarget'
-import { type CommentInit, CommentStoreProvider } from './useCommentStore'
 
 interface CommentSectionProps
   extends Omit<CommentTarget, 'relatedResourceType'>,

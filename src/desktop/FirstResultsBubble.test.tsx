@@ -2,10 +2,10 @@
 import { act } from 'react'
 import { expect, test } from 'vitest'
 import { useUserStore } from '#/account/useUserStore'
+import { readTask } from '#/domain/runs/model/readTasks'
+import { TaskState, TaskType } from '#/domain/runs/model/taskTypes'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { renderView } from '#/foundation/renderView.fixture'
-import { readTask } from '../model/readTasks'
-import { TaskState, TaskType } from '../model/taskTypes'
-import { useTaskStore } from '../tasks/useTaskStore'
 import { FirstResultsBubble } from './FirstResultsBubble'
 
 test('the first results are pointed out once, when six runs of apps in a row are done', async () => {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
-import { useAppSession } from '../session/useAppSession'
-import { ResultGrid } from './ResultGrid'
+import { ResultGrid } from '#/domain/runs/results/ResultGrid'
+import { useAppSession } from '#/domain/runs/session/useAppSession'
 
 const COLUMNS = 3
 

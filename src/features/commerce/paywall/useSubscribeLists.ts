@@ -3,11 +3,15 @@ import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
 import { useCreditsStore } from '#/account/useCreditsStore'
 import { commercialStore } from '#/analytics/experiments/commercialStore'
+import {
+  cheapestPlanKey,
+  getPlayDiscountOptions,
+  getPlaySubscriptionOptions,
+} from '#/domain/plans/store/priceOptions'
+import { usePlaySubscriptions } from '#/domain/plans/store/storeProducts'
 import type { BillInterval, BillingInfo } from '#/foundation/api/records/plans'
 import { env } from '#/foundation/config/env'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { cheapestPlanKey, getPlayDiscountOptions, getPlaySubscriptionOptions } from './store/priceOptions'
-import { usePlaySubscriptions } from './store/storeProducts'
 
 interface Buyer {
   billing: Pick<BillingInfo, 'billInterval' | 'level'>

@@ -1,9 +1,9 @@
+import { isFaceSwapCategory } from '#/domain/apps/model/appCategory'
+import { isNodeApp } from '#/domain/apps/model/appKind'
+import { listOf, readObject, readStoredForm } from '#/domain/apps/model/storedParam'
+import { hasRemixModel } from '#/domain/apps/remix/canRemix'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
-import { isFaceSwapCategory } from '../model/appCategory'
-import { isNodeApp } from '../model/appKind'
-import { listOf, readObject, readStoredForm } from '../model/storedParam'
-import { hasRemixModel } from './canRemix'
 
 const STITCHED_FILM = '2060'
 

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { useUserStore } from '#/account/useUserStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
+import { canShowFiveStarRating } from '#/domain/share/rating/fiveStarRating'
 import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
@@ -9,7 +10,6 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { DateTime } from '#/foundation/util/DateTime'
 import { onceScreenIsFree } from '#/navigation/onceScreenIsFree'
 import { openStack } from '#/navigation/popupStack'
-import { canShowFiveStarRating } from './fiveStarRating'
 
 const DELAY_MS = 5000
 

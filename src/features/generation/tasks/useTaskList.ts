@@ -1,6 +1,6 @@
+import type { Result } from '#/domain/runs/model/readResult'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import type { TaskId } from '#/foundation/api/records/common'
-import type { Result } from '../model/readResult'
-import { useTaskStore } from './useTaskStore'
 
 /** The user's tasks, and their pictures in one row. */
 export function useTaskList() {

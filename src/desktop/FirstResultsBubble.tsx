@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
+import { TaskType } from '#/domain/runs/model/taskTypes'
+import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { i18n } from '#/foundation/i18n/i18n'
 import { encryptedLocalStorage } from '#/foundation/storage/EncryptedStorage'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { GuideBubble } from '#/ui-kit/feedback/GuideBubble'
-import { TaskType } from '../model/taskTypes'
-import { useTaskStore } from '../tasks/useTaskStore'
 import styles from './FirstResultsBubble.module.css'
 
 const FIRST_RESULTS = 6

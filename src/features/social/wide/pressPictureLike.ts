@@ -1,8 +1,8 @@
 import { requireLogin } from '#/account/requireLogin'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
+import type { PostImage } from '#/domain/posts/model/postResources'
 import { livePictures } from '#/domain/runs/livePictures'
 import { resultApi } from '#/foundation/api/resultApi'
-import type { PostImage } from './model/postResources'
 
 /** It is so already, through another window. */
 const DONE_BEFORE = [323002, 323003]

@@ -1,6 +1,6 @@
 import { useIsLogin } from '#/account/useUserStore'
+import { MorePopoverButton } from '#/domain/runs/actions/MorePopoverButton'
 import { i18n } from '#/foundation/i18n/i18n'
-import { MorePopoverButton } from '../actions/MorePopoverButton'
 import { AppHistoryPanel } from './AppHistoryPanel'
 
 interface AppHistoryButtonProps {

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import type { PlayPriceOption } from '#/account/model/PlayPriceOption'
 import type { PlanProduct } from '#/account/model/planProducts'
-import { isPlanUpgrade } from './standingOf'
+import { isPlanUpgrade } from '#/domain/plans/standingOf'
 import { chooseFirstPlan } from './useSubscribeListState'
 
 type Plan = Pick<PlanProduct, 'level' | 'billInterval'>

@@ -4,8 +4,8 @@ import { useCreditsStore } from '#/account/useCreditsStore'
 import { trackCreditsPopup } from '#/analytics/purchases/commercialEventCache'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { purchaseReason } from '#/analytics/purchases/purchaseReason'
-import { getPlayOneTimeOptions } from './store/priceOptions'
-import { usePlayOneTimeProducts } from './store/storeProducts'
+import { getPlayOneTimeOptions } from '#/domain/plans/store/priceOptions'
+import { usePlayOneTimeProducts } from '#/domain/plans/store/storeProducts'
 
 const LARGE_PACK = 'cp_in_1001'
 /** In the order in which they are shown. The first one is chosen at once. */

@@ -1,8 +1,8 @@
+import type { Result } from '#/domain/runs/model/readResult'
 import { i18n } from '#/foundation/i18n/i18n'
 import { fittingImageUrl } from '#/foundation/media/fittingImageUrl'
 import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { classNames } from '#/ui-kit/classNames'
-import type { Result } from '../model/readResult'
 import styles from './TaskInputsStrip.module.css'
 
 const PICTURE_PX = 44
