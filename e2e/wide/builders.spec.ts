@@ -59,11 +59,14 @@ test('a workflow is drawn from an empty board, shows each step at work, and is p
   await press(palette.getByRole('button', { name: say('Workflow_NodeName_ImageOutput') }))
   const words = page.getByRole('region', { name: say('Build_BuildPage_Describe') })
   await press(words.getByRole('button', { name: say('Workflow_Flow_Add_Action') }))
-  await words.getByRole('textbox').click()
   await page.keyboard.type('A small boat called {')
   await press(page.getByRole('menuitem', { name: say('Workflow_NodeName_TextInput') }))
   // One writes on behind it.
   await page.keyboard.type(' at dawn')
+  await expect(words.getByRole('textbox')).toHaveText(/called\s+.*1\s+at dawn$/)
+  // A press too many takes nothing away.
+  await press(words.getByRole('button', { name: say('Common_Delete_Action'), exact: true }))
+  await press(words.getByRole('button', { name: say('Workflow_Flow_Add_Action') }))
   await expect(words.getByRole('textbox')).toHaveText(/called\s+.*1\s+at dawn$/)
   const step = board.getByRole('article').last()
   // A line leads there now.

@@ -1,5 +1,7 @@
 import { use, useEffect } from 'react'
 import { LogCategory, logger } from '#/foundation/log/logger'
+import { isReleaseGone } from '#/foundation/pageServices/importPart'
+import { loadAnew } from '#/navigation/history/historySync'
 import { ErrorBoundary } from '#/ui-kit/feedback/ErrorBoundary'
 import { LoadFailure } from '#/ui-kit/feedback/LoadFailure'
 import { ResetBoundaryContext } from '#/ui-kit/feedback/ResetBoundaryContext'
@@ -46,7 +48,7 @@ export function CanvasSide({ nodeId, onClose, className }: CanvasSideProps) {
 
 function Failure() {
   const reset = use(ResetBoundaryContext)
-  return <LoadFailure onRetry={() => reset?.()} />
+  return <LoadFailure onRetry={() => (isReleaseGone() ? loadAnew() : reset?.())} />
 }
 
 /** Whoever has a canvas on the board will open it. */

@@ -1,8 +1,10 @@
+import { useRef, useState } from 'react'
 import { itemPictureUrl } from '#/domain/build/form/itemPictureUrl'
 import { useWorkflowDraft } from '#/domain/build/workflow/workflowDraft'
 import { changeItem, removeItem } from '#/domain/forms/model/changeItems'
 import { createFormItem } from '#/domain/forms/model/createFormItem'
 import { type FormItem, findItem } from '#/domain/forms/model/FormItem'
+import { changeNode } from '#/domain/workflows/model/changeGraph'
 import { PortType } from '#/domain/workflows/model/nodeTypes'
 import { BuildIconButton } from '#/features/editors/parts/BuildIconButton'
 import { FaceEnhanceSwitch } from '#/features/editors/parts/controls/FaceEnhanceSwitch'
@@ -20,7 +22,7 @@ import { LinkSlot } from './LinkSlot'
 import { NodeSection } from './NodeSection'
 import { PictureNews } from './PictureNews'
 import { setImagePrompt } from './setPrompts'
-import { useLinks, useNode } from './useNode'
+import { useKnownLinks, useLinks, useNode } from './useNode'
 
 const MOST_PICTURES = 4
 
@@ -35,12 +37,35 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
   const others = findItem(form, 'others')
   const hasBetterFaces = others?.faceOptimization === 'true'
   const isFull = pictures.length >= MOST_PICTURES
+  const draft = useWorkflowDraft()
+  const links = useKnownLinks(nodeId)
+  const removed = useRef<typeof description>(undefined)
+  const [isAsked, setIsAsked] = useState(false)
 
   const changeForm: ChangeItems = (update, as = 'step') => change(data => ({ form: update(data.form) }), as)
 
   const addPicture = () =>
     // There is room for more of them than in the form of an app.
     changeForm(items => [...items, { ...createFormItem('cnet'), isLock: true, version: 2 }])
+  /** A prompt that was taken away comes back as it was. */
+  function bringPrompt() {
+    const item = removed.current ?? createFormItem('description')
+    const ids = item.inputs.map(({ id }) => id)
+    setIsAsked(true)
+    draft.change(
+      graph =>
+        links.restore(
+          changeNode<'2010'>(graph, nodeId, data => ({ form: [...data.form, item] })),
+          ids,
+        ),
+      'step',
+    )
+  }
+  function removePrompt(item: NonNullable<typeof description>) {
+    removed.current = item
+    links.note(item.inputs.map(({ id }) => id))
+    changeForm(items => removeItem(items, item.id))
+  }
   const switchFaces = (isOn: boolean) =>
     others &&
     changeForm(items => changeItem(items, { id: others.id, faceOptimization: String(isOn) as 'true' }))
@@ -73,11 +98,7 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
           <BuildIconButton
             icon={description ? 'base-minus' : 'base-plus'}
             aria-label={i18n.get(description ? 'Common_Delete_Action' : 'Workflow_Flow_Add_Action')}
-            onClick={() =>
-              changeForm(items =>
-                description ? removeItem(items, description.id) : [...items, createFormItem('description')],
-              )
-            }
+            onClick={() => (description ? removePrompt(description) : bringPrompt())}
           />
         }
       >
@@ -89,6 +110,7 @@ export function ImageNodePanel({ nodeId }: { nodeId: string }) {
             write={setImagePrompt(nodeId)}
             placeholder={i18n.get('Workflow_NodeDetail_Image_PlaceHolder')}
             label={i18n.get('Build_BuildPage_Describe')}
+            autoFocus={isAsked}
           />
         )}
       </NodeSection>

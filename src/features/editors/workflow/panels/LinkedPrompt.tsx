@@ -36,12 +36,13 @@ interface LinkedPromptProps {
   /** Inputs can only be taken away. */
   isFixed?: boolean
   isReadOnly?: boolean
+  autoFocus?: boolean
   children?: ReactNode
 }
 
 /** A prompt whose inputs other nodes fill in. Each wears the colour of its source. */
 export function LinkedPrompt(props: LinkedPromptProps) {
-  const { nodeId, text, inputs, write, placeholder, label, isFixed, isReadOnly, children } = props
+  const { nodeId, text, inputs, write, placeholder, label, isFixed, isReadOnly, autoFocus, children } = props
   const { change } = useWorkflowDraft()
   const { offered, find } = useLinks(nodeId, PortType.Text)
   const links = useKnownLinks(nodeId)
@@ -122,6 +123,7 @@ export function LinkedPrompt(props: LinkedPromptProps) {
         naming={NAMING}
         limit={MAX_LENGTH}
         placeholder={placeholder}
+        autoFocus={autoFocus}
         aria-label={label}
         onChange={store}
         renderChip={renderChip}
