@@ -11,7 +11,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { watermarkedUrl } from '#/foundation/media/cdnImageUrl'
 import { fileExtension, isVideoFileName } from '#/foundation/media/mediaInfo'
 import { platform } from '#/foundation/platform/platform'
-import { tryOpenFiveStarRating } from './rating/fiveStarRating'
+import { tryOpenFiveStarRating } from './fiveStarRating'
 import { nativeDownloadImage, saveVideo } from './saveFile'
 import { prepareWatermarkedVideo } from './watermarkedVideo'
 

@@ -1,14 +1,14 @@
 import { genUniqueId } from '#/domain/forms/model/genUniqueId'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
 import { isRecord } from '#/foundation/state/layOver'
-import { keepText, textOf } from '#/foundation/util/storedText'
+import { textOf, withText } from '#/foundation/util/storedText'
 import { type Drawing, ElementName } from './Drawing'
 
 /** A stored drawing. What can't be read stays a text, so that nobody saves over it. */
 export function readDrawing(text: string): Drawing | string {
   try {
     const drawing: unknown = JSON.parse(text)
-    return isDrawing(drawing) ? keepText(tellApart(drawing), text) : text
+    return isDrawing(drawing) ? withText(tellApart(drawing), text) : text
   } catch {
     return text
   }

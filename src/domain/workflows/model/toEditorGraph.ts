@@ -4,7 +4,7 @@ import { type FormLookups, readForm } from '#/domain/forms/model/parseForm'
 import { readAction } from '#/domain/forms/model/readAction'
 import type { AudioTemplate } from '#/foundation/api/records/forms'
 import type { FlowPort, FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
-import { keepText } from '#/foundation/util/storedText'
+import { withText } from '#/foundation/util/storedText'
 import {
   completeImageForm,
   createCanvasInfo,
@@ -64,7 +64,7 @@ function readNodeForm(text: string, lookups: FormLookups) {
   const form = readForm(text, lookups)
   if (!form) throw new Error('The form of a node cannot be read')
   const complete = completeImageForm(form)
-  return complete === form ? keepText(form, text) : complete
+  return complete === form ? withText(form, text) : complete
 }
 
 function readCanvas({ canvasJson, ...info }: NonNullable<FlowVertex['canvasInfo']>): CanvasInfo {

@@ -8,7 +8,7 @@ import { Chip } from '#/ui-kit/controls/Chip'
 import { chatVisits } from '../store/chatVisits'
 import type { Chat } from '../store/useChatStore'
 import styles from './PhotoEntry.module.css'
-import { enterPhotoPlace, takePhoto } from './takePhoto'
+import { enterPhotoPlace, photographCharacter } from './photographCharacter'
 
 /** The keyboard is on its way out by then. */
 const OPEN_DELAY_MS = 100
@@ -21,7 +21,7 @@ export function PhotoEntry({ chat }: { chat: Chat }) {
     const place = enterPhotoPlace(conversationId, 'chatbot_send_photo', FunctionType.ChatbotSendPhoto)
     const { chatbot_id, persona_id, persona_type } = chatVisits.get(conversationId)
     tracker.action.chatbot_send_photo_generate({ chatbot_id, persona_id, persona_type })
-    await takePhoto({ appId, avatar, target: { conversationId } }, place)
+    await photographCharacter({ appId, avatar, target: { conversationId } }, place)
   }
 
   function open() {

@@ -19,7 +19,13 @@ import type { ChatMessage } from '../model/ChatMessage'
 import { chatVisits } from '../store/chatVisits'
 import { useChatStore } from '../store/useChatStore'
 import styles from './PhotoMessage.module.css'
-import { enterPhotoPlace, type PhotoPlace, photoPlace, takePhoto, takePhotoAgain } from './takePhoto'
+import {
+  enterPhotoPlace,
+  type PhotoPlace,
+  photographAgain,
+  photographCharacter,
+  photoPlace,
+} from './photographCharacter'
 
 const SHOWN_WIDTH = 360
 const SENT_BY_WISH = 21
@@ -39,7 +45,7 @@ export function PhotoMessage({ message }: { message: ChatMessage }) {
     if (!askedAt || !prompt) return
     const { id } = message
     const wish = { appId: settings.chatPictureApp, avatar, prompt, target: { id, conversationId } }
-    void takePhoto(wish, askedAt).finally(() => setAskedAt(undefined))
+    void photographCharacter(wish, askedAt).finally(() => setAskedAt(undefined))
   }, [askedAt, prompt])
 
   function accept() {
@@ -52,7 +58,7 @@ export function PhotoMessage({ message }: { message: ChatMessage }) {
   function tryAgain() {
     const place = photoPlace(conversationId, 'chatbot_view_image', FunctionType.ChatbotViewImg)
     setAskedAt(place)
-    void takePhotoAgain(message, place).finally(() => setAskedAt(undefined))
+    void photographAgain(message, place).finally(() => setAskedAt(undefined))
   }
 
   if (state === 'SUCCESS' && !isOffer) return <Photo message={message} />

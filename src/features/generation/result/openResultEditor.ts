@@ -14,7 +14,7 @@ import { ElementId, MarkerClass } from '#/foundation/markers'
 import { PopupId } from '#/foundation/popupIds'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import type { LiftParams } from '#/phone-kit/useLiftedPicture'
-import { reportIntention } from './reportIntention'
+import { reportNextIntention } from './reportNextIntention'
 
 /** The element around a view of results, by the key of its popup. */
 export const taskViewId = (popupKey: unknown) => `${ElementId.resultView}${popupKey}`
@@ -56,7 +56,7 @@ export function openVideoEditor(image: Result): void {
   })
   const press = currentPress()
   if (!useCreditsStore.getState().isPremiumVIP && !hasCredits()) {
-    reportIntention({
+    reportNextIntention({
       ability_name: StudioTool.AiVideo,
       object_type: 'video',
       generate_location: 'create',

@@ -26,7 +26,7 @@ import { isVideoFileName } from '#/foundation/media/mediaInfo'
 import { Toast } from '#/foundation/util/Toast'
 import type { ResultActionType } from './chooseResultActions'
 import { openResolutions, openTextEditor, openVideoEditor } from './openResultEditor'
-import { reportIntention } from './reportIntention'
+import { reportNextIntention } from './reportNextIntention'
 import { upscaleResult } from './upscaleResult'
 
 /** The others open an album at the foot of the view. */
@@ -61,7 +61,7 @@ function reCreate(image: Result) {
   const ability = abilityOfTaskType(task.type)
   trackRecorder.noteRun({ isRegenerate: 'recreate' })
   const intend = () =>
-    reportIntention({
+    reportNextIntention({
       app_id: image.appId,
       ability_name: ability ?? IMAGE_ABILITY,
       object_type: isVideoFileName(image.image) ? 'video' : 'image',
@@ -100,7 +100,7 @@ function offerNoWatermark() {
 
 function startCreation(image: Result, ability_name: StudioTool) {
   trackRecorder.noteRun({ isRegenerate: 'create' })
-  reportIntention({
+  reportNextIntention({
     app_id: image.appId,
     ability_name,
     object_type: 'image',

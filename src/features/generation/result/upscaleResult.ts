@@ -7,7 +7,7 @@ import { StudioTool } from '#/domain/runs/model/studioTools'
 import type { RunAnswer } from '#/domain/runs/start/RunAnswer'
 import { findUpscaleRefusal, upscaleVideo } from '#/domain/runs/tools/runToolOnResult'
 import { VIDEO_RESOLUTION_NAMES, type VideoResolution } from '#/foundation/config/formConstants'
-import { reportIntention } from './reportIntention'
+import { reportNextIntention } from './reportNextIntention'
 
 /** Makes a finished film once more, sharper. `again` begins anew after a purchase. */
 export function upscaleResult(
@@ -19,7 +19,7 @@ export function upscaleResult(
   const name = VIDEO_RESOLUTION_NAMES[resolution]
   const ability_name = StudioTool.VideoEnhanceResolution
   trackRecorder.noteRun({ isRegenerate: 'create' })
-  reportIntention({
+  reportNextIntention({
     ability_name,
     resolution: name,
     object_type: 'video',

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { useUserStore } from '#/account/useUserStore'
 import { loggingEvent } from '#/analytics/loggingEvent'
-import { canShowFiveStarRating } from '#/domain/share/rating/fiveStarRating'
+import { canShowFiveStarRating } from '#/domain/share/fiveStarRating'
 import { settings } from '#/foundation/config/settings'
 import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'

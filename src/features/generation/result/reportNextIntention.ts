@@ -5,6 +5,6 @@ import { tracker } from '#/analytics/tracker'
 type Intention = Omit<ActionEvents['generate_intention'], 'origin' | 'search_method'>
 
 /** To be called when a run is asked for from a result. */
-export function reportIntention(intention: Intention): void {
+export function reportNextIntention(intention: Intention): void {
   tracker.action.generate_intention({ origin: 'task_list', ...searchProps(false), ...intention })
 }

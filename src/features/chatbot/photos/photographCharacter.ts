@@ -73,7 +73,7 @@ export function enterPhotoPlace(chatId: Id, location2: string, functionType: Fun
 }
 
 /** Answers whether the picture is being made. The user knows why, if it isn't. */
-export async function takePhoto(
+export async function photographCharacter(
   { appId, avatar, prompt, target }: PhotoWish,
   place: PhotoPlace,
 ): Promise<boolean> {
@@ -124,7 +124,7 @@ export async function takePhoto(
 }
 
 /** Makes a picture that did not turn out once more, from the same wish. */
-export async function takePhotoAgain(message: ChatbotMessage, place: PhotoPlace): Promise<boolean> {
+export async function photographAgain(message: ChatbotMessage, place: PhotoPlace): Promise<boolean> {
   if (!mayPay(place)) return false
   return start(
     {
