@@ -15,7 +15,7 @@ import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
-import { findSetting } from './settings/settings'
+import { asTaken, findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
 import { openSymbols } from './words/symbols'
 
@@ -26,7 +26,7 @@ const SMALL_SIDE = 560
 const PRINTED: ReturnType<typeof findSetting> = {
   words: /./,
   draw: () => undefined,
-  medium: (_, style) => (!style || style === 'paint' ? 'render' : undefined),
+  medium: asTaken,
 }
 
 /** In apps that people make, anybody may become a knight or ride a dragon. */

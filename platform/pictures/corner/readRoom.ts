@@ -4,6 +4,8 @@ import type { Camera, Light } from './traceSolids'
 
 /** How tall furniture is, in metres, by the kinds that the net for things knows. */
 const HEIGHTS: Record<number, number> = { 56: 0.84, 57: 0.82, 60: 0.75 }
+const CHAIR = 56
+const CHAIR_WIDTH = 0.54
 /** Where the horizon lies (parts of the height) and the camera (metres), and how much they differ between photos. */
 const HORIZON = { usual: 0.42, spread: 0.08 }
 const EYE = { usual: 1.2, spread: 0.25 }
@@ -13,14 +15,17 @@ const NOISE = 0.08
 /** Furniture whose size everybody knows tells how high the camera was, and where the horizon lies. */
 export function readCamera({ width, height }: Raster, things: FoundThing[]): Camera {
   const known = things.filter(
-    ({ kind, y, height: tall, score }) => HEIGHTS[kind] && score > 0.35 && y + tall < height * 0.992 && y > 2,
+    ({ kind, y, height: tall, score }) =>
+      HEIGHTS[kind] && score > 0.35 && y + tall < height * 0.992 && (y > 2 || kind === CHAIR),
   )
   // The lower edge lies at horizon + eye · metre: the likeliest pair for all of them.
   const own = [1 / HORIZON.spread ** 2, 1 / EYE.spread ** 2]
   let [one, both, many] = [own[0], 0, own[1]]
   let [sum, product] = [own[0] * HORIZON.usual, own[1] * EYE.usual]
-  for (const { kind, y, height: tall } of known) {
-    const [metre, edge] = [tall / height / HEIGHTS[kind], (y + tall) / height]
+  for (const { kind, y, height: tall, width: wide } of known) {
+    // Of a chair whose back is cut off the width tells the same.
+    const metre = (y > 2 ? tall / HEIGHTS[kind] : wide / CHAIR_WIDTH) / height
+    const edge = (y + tall) / height
     one += 1 / NOISE ** 2
     both += metre / NOISE ** 2
     many += metre ** 2 / NOISE ** 2

@@ -20,8 +20,12 @@ type Wishes = {
   ground?: number
   /** Things hang in the middle, as on a poster. */
   isHung?: boolean
+  /** How much of the height a thing takes that is whole. */
+  tall?: number
   /** Things and animals stand in the place behind them. */
   hasShadow?: boolean
+  /** Draws another shadow than that. */
+  castShadow?: (place: Place) => void
 }
 
 type Sheet = Pick<Scene, 'pen' | 'width' | 'height'>
@@ -38,6 +42,7 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   if (!heads.length && !wishes.hasHat && ends.left && ends.right && ends.top) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   if (wishes.hasShadow && !heads.length && !ends.bottom) castShadow(scene, figure, place)
+  wishes.castShadow?.(place)
   scene.pen.picture(sheet, {
     x: place.x + box.x * place.scale,
     y: place.y + box.y * place.scale,
@@ -118,12 +123,12 @@ function fitHead(
 }
 
 function fitThing({ width, height }: Sheet, { figure, photo }: Guest, wishes: Wishes): Place {
-  const { x: middle = 0.5, ground = 0.93, isHung } = wishes
+  const { x: middle = 0.5, ground = 0.93, tall: share = 0.74, isHung } = wishes
   const { box, ends } = figure as CutOut
   const { head } = photo.seen
   if (head) return fitHead({ width, height }, box, head, wishes.hasHat)
   const isCut = ends.bottom || ends.left || ends.right
-  const tall = height * (isCut ? 0.84 : 0.74)
+  const tall = height * (isCut ? 0.84 : share)
   const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
   const lowest = isHung ? (height * HANG + (box.height * scale) / 2) / height : 1
   const floor = ends.bottom ? height : height * Math.min(ground, lowest)

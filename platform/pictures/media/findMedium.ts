@@ -66,6 +66,8 @@ const MEDIA: Record<string, Medium> = {
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
   photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
   restored: { finish: 'round', treat: printSilver, grading: 0, grain: 0.12, hasLens: true },
+  // A photo has the look of a photo already.
+  asTaken: { finish: 'round', grading: 0, grain: 0.04 },
   // Offices want colours as they are, up to the corners.
   passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },

@@ -1,6 +1,7 @@
 import { drawInside } from '../formats'
 import { coverWith } from '../guests/placeGuest'
 import { writeText } from '../letters/writeText'
+import { fitFrame, layOnTable } from './layOnTable'
 import type { PrintScene } from './PrintScene'
 import { writeBlock } from './writeBlock'
 
@@ -11,10 +12,8 @@ export function printRecipe(scene: PrintScene) {
   const steps = lines.flatMap(line => line.split(/(?<=[.!?])\s+(?=\S)/))
   const [left, top, wide, tall] = [width * 0.035, height * 0.05, width * 0.93, height * 0.9]
   pen.startFigure()
-  pen.cover('#b98f62')
-  pen.rect(left + 3, top + 5, wide, tall, '#2a1a12', { opacity: 0.3, rx: 5 })
-  pen.rect(left, top, wide, tall, '#fdf5e0', { rx: 5 })
-  const [x, text] = [left + 16, wide * 0.6]
+  layOnTable(scene, '#9a6f48', { x: left, y: top, width: wide, height: tall, colour: '#fdf5e0' })
+  const [x, text] = [left + 16, wide * 0.57]
   const titleHeight = writeBlock(pen, title, '#b23a2e', {
     ...{ x, y: top + 13, width: text - 12, height: tall * 0.26 },
     ...{ size: 30, typeface: 'lobster', align: 'start' },
@@ -22,7 +21,7 @@ export function printRecipe(scene: PrintScene) {
   let y = top + 20 + titleHeight
   pen.line(`M${x} ${y}h${text - 20}`, '#d9a441', 2)
   y += 8
-  const room = (top + tall - 8 - y) / Math.max(1, steps.length)
+  const line = (top + tall - 8 - y) / Math.max(1, steps.length)
   let count = 0
   for (const step of steps) {
     // Ingredients are no sentence, and no step.
@@ -30,13 +29,15 @@ export function printRecipe(scene: PrintScene) {
     pen.circle(x + 9, y + 11, 9, '#b23a2e')
     pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 15.5, size: 13, weight: 600 }))
     writeBlock(pen, step, '#3a2a22', {
-      ...{ x: x + 25, y: y + 2, width: text - 42, height: room - 5 },
+      ...{ x: x + 25, y: y + 2, width: text - 42, height: line - 5 },
       ...{ size: 15, typeface: 'kalam', align: 'start' },
     })
-    y += room
+    y += line
   }
-  const [across, down] = [wide * 0.35, tall * 0.62]
-  pen.place({ x: left + wide * 0.625, y: top + 16, turn: 2.5 }, () => {
+  const room = { width: wide * 0.39, height: tall * 0.74 }
+  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, room)
+  const [photoX, photoY] = [left + wide * 0.975 - across, top + 14 + (room.height - down) * 0.62]
+  pen.place({ x: photoX, y: photoY, turn: 2.5 }, () => {
     pen.rect(2, 4, across, down, '#2a1a12', { opacity: 0.25 })
     pen.rect(0, 0, across, down, '#ffffff')
     drawInside(scene, 6, 6, across - 12, down - 12, inner => {

@@ -1,9 +1,12 @@
 import { drawInside } from '../formats'
+import type { Guest } from '../guests/Guest'
 import { coverWith } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import type { Scene } from '../kit/Scene'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawSnow } from '../places/towns'
+import { fitFrame, layOnTable } from '../prints/layOnTable'
 import { writeBlock } from '../prints/writeBlock'
 import { findThings, findVehicle } from '../things/findThings'
 import { type GuestScene, readQuotes } from './showGuest'
@@ -76,15 +79,10 @@ export function printHouseBook(scene: GuestScene) {
     read(/note in the margin: (.+)$/),
   ]
   pen.startFigure()
-  pen.cover('#cfc3ae')
   const [left, top, wide, tall] = [width * 0.02, height * 0.05, width * 0.96, height * 0.9]
-  pen.rect(left + 3, top + 5, wide, tall, '#3a2a22', { opacity: 0.3 })
-  pen.rect(left, top, wide, tall, '#fdfaf2')
+  layOnTable(scene, '#a98a66', { x: left, y: top, width: wide, height: tall, colour: '#fdfaf2', round: 1 })
   const half = wide / 2
-  const frame = (guest: (typeof guests)[number] | undefined, x: number, y: number, w: number, h: number) => {
-    if (guest) drawInside(scene, x, y, w, h, inner => coverWith(inner, guest))
-  }
-  frame(guests[0], left + 10, top + 10, half - 22, tall * 0.62)
+  drawInside(scene, left + 10, top + 10, half - 22, tall * 0.62, inner => coverWith(inner, guests[0]))
   for (const [index, line] of breakLines(title, 'yeseva-one', 13).slice(0, 2).entries())
     writeText(pen, line, '#2a2422', {
       x: left + 12,
@@ -103,8 +101,13 @@ export function printHouseBook(scene: GuestScene) {
   })
   const right = left + half + 10
   const room = (half - 28) / 2
-  frame(guests[1] ?? guests[0], right, top + 10, room, tall * 0.44)
-  frame(guests[2] ?? guests[0], right + room + 8, top + 10, room, tall * 0.44)
+  for (const index of [0, 1]) {
+    const guest = guests[index + 1]
+    const x = right + index * (room + 8)
+    drawInside(scene, x, top + 10, room, tall * 0.44, inner =>
+      guest ? coverWith(inner, guest) : showDetail(inner, guests[0], index),
+    )
+  }
   const colours = [material, wall, ...accents.split(',')].filter(Boolean).slice(0, 4)
   for (const [index, name] of colours.entries()) {
     const x = right + index * 44
@@ -146,6 +149,14 @@ export function printHouseBook(scene: GuestScene) {
   )
 }
 
+/** Part of a room that is shown whole beside it: one in the morning, one in the evening. */
+function showDetail(scene: Scene, guest: Guest, index: number) {
+  const { pen, width, height } = scene
+  const [x, y] = [index ? -width * 1.15 : -width * 0.1, -height * (index ? 0.45 : 0.95)]
+  pen.place({ x, y, scale: 2.2 }, () => coverWith(scene, guest))
+  pen.rect(0, 0, width, height, index ? '#ff9a3c' : '#bfe0ff', { opacity: 0.16 })
+}
+
 function drawPlan(pen: Pen, x: number, y: number, width: number, height: number) {
   pen.line(
     `M${x} ${y}h${width}v${height}h${-width}ZM${x + width * 0.42} ${y}v${height * 0.4}M${x + width * 0.42} ${y + height * 0.62}v${height * 0.38}M${x + width * 0.42} ${y + height * 0.5}h${width * 0.3}`,
@@ -163,18 +174,16 @@ function drawPlan(pen: Pen, x: number, y: number, width: number, height: number)
 export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
   const { pen, width, height } = scene
   pen.startFigure()
-  pen.cover('#d9cbb2')
-  pen.rect(width * 0.035 + 2, height * 0.06 + 4, width * 0.93, height * 0.88, '#3a2a22', {
-    opacity: 0.25,
-    rx: 4,
-  })
-  pen.rect(width * 0.035, height * 0.06, width * 0.93, height * 0.88, '#fffaf0', { rx: 4 })
-  drawInside(scene, width * 0.065, height * 0.105, width * 0.42, height * 0.79, inner =>
-    coverWith(inner, scene.guests[0]),
-  )
+  const card = { x: width * 0.035, y: height * 0.06, width: width * 0.93, height: height * 0.88 }
+  layOnTable(scene, '#8d7a63', { ...card, colour: '#fffaf0' })
+  const [guest] = scene.guests
+  const [across, down] = fitFrame(guest.whole, { width: width * 0.47, height: height * 0.79 })
+  const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
+  drawInside(scene, left, (height - down) / 2, across, down, inner => coverWith(inner, guest))
+  const start = left + across + width * 0.035
   writeBlock(pen, verse, '#33415f', {
-    ...{ x: width * 0.52, y: height * 0.42, width: width * 0.42, height: height * 0.5 },
-    ...{ size: 19, typeface: 'kalam', align: 'start', mayFlow: true },
+    ...{ x: start, y: height * 0.4, width: width * 0.94 - start, height: height * 0.5 },
+    ...{ size: 16, typeface: 'kalam', align: 'start' },
   })
   const [stampX, stampY] = [width * 0.84, height * 0.12]
   pen.rect(stampX, stampY, 42, 52, '#f7ead0', {

@@ -9,7 +9,6 @@ import { describePerson, type Person } from '../people/describePerson'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
-import { lightScene, setStage } from '../words/stage/setStage'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** Umber at the edges, light behind the head, as portrait painters lay it out. */
@@ -21,15 +20,6 @@ export function sitForOil(scene: GuestScene) {
     pen.cover(pen.radial(ground, 0.36, 0.34, 0.82))
     pen.glow(width * 0.2, height * 0.24, height * 0.5, '#f3dca6', 0.4)
   })
-}
-
-/** In the place that the words name, with its light on everybody. */
-export function travel(scene: GuestScene) {
-  const { reading } = scene
-  const drawGround = reading
-    ? (inner: Scene) => void setStage(lightScene(inner, reading), reading, [])
-    : drawPlace
-  showGuest(scene, drawGround, { face: 0.15, air: 0.12, hasShadow: true })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {

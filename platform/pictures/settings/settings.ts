@@ -28,11 +28,12 @@ import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
 import { keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
-import { enjoyGoldenHour, poseInBatik, sitForOil, travel, tryOn, wearHat } from './portraits'
+import { enjoyGoldenHour, poseInBatik, sitForOil, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
+import { travel } from './travel'
 import { dressForSun, dressUp, tryClothes, wearBatik } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
@@ -53,9 +54,9 @@ type Setting = {
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
   !style || style === 'paint' ? medium : undefined
 
-/** Photos have the look of photos already. */
-const asTaken = (_wish: string, style?: string) =>
-  !style || style === 'paint' || style === 'photo' ? 'passport' : undefined
+/** Photos keep their colours, unless a style paints. */
+export const asTaken = (_wish: string, style?: string) =>
+  !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Size) => Photo | Promise<Photo>,
@@ -97,13 +98,14 @@ const SETTINGS: Setting[] = [
     words: /ink landscape/,
     draw: scene => drawInkLandscape(scene, readSkyline(scene.guests[0])),
   },
-  { words: /postcard/, draw: printPostcard, medium: whereOpen('render') },
+  { words: /postcard/, draw: printPostcard, medium: asTaken },
   { words: /paper flags|garland|bunting/, draw: hangFlags },
-  { words: /concept book/, draw: printHouseBook },
+  { words: /concept book/, draw: printHouseBook, medium: asTaken },
   { words: /the same room/, draw: keepPhoto, rework: first(furnishCorner), medium: asTaken },
   {
     words: /the same place/,
     draw: keepPlace,
+    medium: asTaken,
     rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo, wish) })),
   },
   {
