@@ -61,11 +61,12 @@ function send(theme: EventTheme, eventName: string, properties: EventProperties)
   try {
     const record = buildRecord(theme, eventName, {
       product: brandConfig.productKey,
+      // What was begun on another page brings that along.
+      ...pageChainProps(eventName),
       ...properties,
       ...commonProperties(),
       ...visitorProperty(),
       ...channelPropsOf(eventName),
-      ...pageChainProps(eventName),
     })
     EventLogger.addEventToQueue(record)
   } catch (error) {

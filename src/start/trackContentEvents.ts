@@ -1,5 +1,4 @@
 import { trackLike } from '#/analytics/actionReports'
-import { createPopupOrigin, listOrigin } from '#/analytics/context/trackingOrigins'
 import { tracker } from '#/analytics/tracker'
 import type { FollowType } from '#/foundation/api/records/people'
 import { type UserScene, userSceneNames } from '#/foundation/api/userSceneApi'
@@ -11,10 +10,10 @@ const FRIENDS: FollowType = 30
 
 /** Reports likes and follows, wherever on the phone they were given. */
 export function trackContentEvents(): void {
-  contentEvents.on('postLiked', ({ postId, isLiked, location, trace_info, is_ai_video }) =>
+  contentEvents.on('postLiked', ({ postId, isLiked, place, location, trace_info, is_ai_video }) =>
     tracker.action.like({
+      ...place,
       post_id: postId,
-      origin: listOrigin(),
       location,
       type: 'post',
       state: isLiked ? 1 : -1,
@@ -23,11 +22,11 @@ export function trackContentEvents(): void {
     }),
   )
   contentEvents.on('appLiked', like => {
-    const { appResourceId, isLiked, trace_info, ability_name, user_scene, isSearch } = like
+    const { appResourceId, isLiked, place, trace_info, ability_name, user_scene, isSearch } = like
     trackLike(
       {
+        ...place,
         app_id: appResourceId,
-        origin: createPopupOrigin(),
         type: 'app',
         state: isLiked ? 1 : -1,
         trace_info,

@@ -1,4 +1,5 @@
 import { useUserStore } from '#/account/useUserStore'
+import { pageChainProps } from '#/analytics/pages/pageChain'
 import { type ScreenNames, screenNames } from '#/analytics/pages/screenNames'
 import type { UserBrief } from '#/foundation/api/records/people'
 import { PageKey } from '#/foundation/pageKeys'
@@ -77,6 +78,12 @@ export function listOrigin(): string {
 export function createPopupOrigin(): string {
   return pickPopupOrigin('create') ?? baseLocation()
 }
+
+/**
+ * Where the user is, with the name that an event has for it. For events that are reported once the server has answered:
+ * the user may be elsewhere by then.
+ */
+export const notePlace = (origin: string) => ({ origin, ...pageChainProps() })
 
 /** Whether a result was just made, or opened from the history. */
 export function resultOrigin(): 'gen_popup' | 'history' {

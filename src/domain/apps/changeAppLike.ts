@@ -1,4 +1,5 @@
 import { getTraceInfo } from '#/analytics/context/loggingContext'
+import { createPopupOrigin, notePlace } from '#/analytics/context/trackingOrigins'
 import { publicationApi } from '#/foundation/api/publicationApi'
 import type { Publication } from '#/foundation/api/records/apps'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -20,6 +21,7 @@ export async function changeAppLike(
 ): Promise<boolean> {
   const { id, resource, userScene } = app
   const isLiked = !liveApps.read(app).isFavored
+  const place = notePlace(createPopupOrigin())
   const isAccepted = await liveApps.change(app, 'isFavored', isLiked, addition =>
     publicationApi.postPublicationFavorite(id, addition, resource.id, resource.shortId),
   )
@@ -28,6 +30,7 @@ export async function changeAppLike(
     appId: id,
     appResourceId: resource.id,
     isLiked,
+    place,
     staysInList,
     isInFeed,
     trace_info: getTraceInfo(resource.id),

@@ -8,13 +8,14 @@ let page: ClientPage
 let client: Awaited<ReturnType<typeof loadClient>>
 
 async function loadClient() {
+  const { trackRecorder } = await import('#/analytics/context/trackRecorder')
   const { EventLogger } = await import('#/analytics/queue/EventLogger')
   const { publicationApi } = await import('#/foundation/api/publicationApi')
   const { contentEvents } = await import('#/foundation/events/contentEvents')
   const { countAppRun } = await import('./countAppUse')
   const { liveApps } = await import('./liveApps')
   const { pressAppLike } = await import('./pressAppLike')
-  return { EventLogger, publicationApi, contentEvents, countAppRun, liveApps, pressAppLike }
+  return { trackRecorder, EventLogger, publicationApi, contentEvents, countAppRun, liveApps, pressAppLike }
 }
 
 beforeAll(async () => {
@@ -42,7 +43,10 @@ test('a like shows at once wherever the app does, and is announced when the serv
   expect(heard).not.toHaveBeenCalled()
 
   page.platform.faults.order({ path: '/favorite', waitMs: 300 })
+  const { source } = client.trackRecorder
+  source.basePage = 'post_landing_page'
   client.pressAppLike(app)
+  source.basePage = 'home'
   const early = await fetchApp('boat7')
   expect([early.isFavored, client.liveApps.read(early).isFavored]).toEqual([false, true])
   await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce(), PATIENCE_MS)
@@ -50,6 +54,7 @@ test('a like shows at once wherever the app does, and is announced when the serv
     appId: app.id,
     appResourceId: app.resource.id,
     isLiked: true,
+    place: { origin: 'post_landing_page' },
   })
   const late = await fetchApp('boat7')
   for (const each of [app, sameApp, early, late])

@@ -1,3 +1,4 @@
+import { listOrigin, notePlace } from '#/analytics/context/trackingOrigins'
 import { isVideoGenForm } from '#/domain/apps/model/abilityName'
 import { postApi } from '#/foundation/api/postApi'
 import { contentEvents } from '#/foundation/events/contentEvents'
@@ -18,6 +19,7 @@ export async function changePostLike(
 ): Promise<boolean> {
   const { id, user, aiRecTraceInfo = '', resources } = post
   const isLiked = !livePosts.read(post).isLiked
+  const place = notePlace(listOrigin())
   const isAccepted = await livePosts.change(post, 'isLiked', isLiked, addition =>
     postApi.postLike(id, { addition, userId: user.userId }),
   )
@@ -25,6 +27,7 @@ export async function changePostLike(
   contentEvents.emit('postLiked', {
     postId: id,
     isLiked,
+    place,
     staysInList,
     location,
     trace_info: aiRecTraceInfo,

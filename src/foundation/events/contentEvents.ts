@@ -10,11 +10,15 @@ import type { FollowType, UserInfo } from '#/foundation/api/records/people'
 import type { PopupId } from '#/foundation/popupIds'
 import { EventHub } from './SimpleEmitter'
 
+/** Where a heart was given, as its event tells it. */
+type LikePlace = { origin: string }
+
 export const contentEvents = new EventHub<{
   postAdded: undefined
   postLiked: {
     postId: PostId
     isLiked: boolean
+    place: LikePlace
     staysInList?: boolean
     /** The page or list that the heart was given on, where events name it. */
     location?: string
@@ -26,6 +30,7 @@ export const contentEvents = new EventHub<{
     appId: PublicationId
     appResourceId?: ApplicationId
     isLiked: boolean
+    place: LikePlace
     isSearch?: boolean
     staysInList?: boolean
     isInFeed?: boolean

@@ -169,7 +169,7 @@ test('a like given elsewhere appears among the liked apps, one taken back until 
   const { data } = await publicationApi.getUserApplication('felt3')
   expect(liked()).not.toContain(data.id)
   await publicationApi.postPublicationFavorite(data.id, true)
-  client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true })
+  client.contentEvents.emit('appLiked', { appId: data.id, isLiked: true, place: { origin: '' } })
   await vi.waitFor(() => expect(liked()[0]).toBe(data.id))
 
   const app = store.getState().likeApp.list.items.find(({ id }) => id === data.id) ?? expect.fail()
