@@ -62,7 +62,7 @@ export function ButtonSection() {
         <Button disabled interactiveDisabled onClick={() => setIsBusy(false)}>
           {save}
         </Button>
-        <Button type="secondary" loading icon="base-follow">
+        <Button type="secondary" loading icon="base-plus">
           {save}
         </Button>
         <Button type="secondary" disabled>
