@@ -3,7 +3,7 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
-import type { HairField } from './findHair'
+import type { Neck } from './findNeck'
 import { measureFace } from './measureFace'
 
 /** The room that shoulders take, in lengths from the eyes to the chin: to each side of the neck, and below the chin. */
@@ -16,18 +16,26 @@ const HEAD = -0.75
 const CLOTH = '#4a5f8f'
 
 /**
- * A face so close that nothing shows below it gets shoulders of the usual width, for clothes to lie on. Where the photo
- * does show more, `hair` may fall over them.
+ * A face so close that nothing shows below it gets shoulders of the usual width, for clothes to lie on. A head that was
+ * cut out with its `own` neck keeps that, and its hair may fall over them.
  */
-export function addShoulders({ raster, seen }: Photo, hair?: HairField): Photo {
+export function addShoulders({ raster, seen }: Photo, own?: Neck): Photo {
   const [face] = seen.faces
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const middle = (face.points[0][0] + face.points[16][0]) / 2
+  const jawMiddle = (face.points[0][0] + face.points[16][0]) / 2
+  const middle = own?.x ?? jawMiddle
+  const neckHalf = own ? own.half / length : NECK.half
   const left = Math.max(0, Math.round(ROOM.side * length - middle))
   const right = Math.max(0, Math.round(middle + ROOM.side * length - raster.width))
   const [width, height] = [raster.width + left + right, Math.round(chin[1] + ROOM.below * length)]
   const jaw = fillShape(traceFace(face.points), raster, length / 40)
+  const showHead = (x: number, below: number, pixel: number) => {
+    const lower = Math.max(0, below - HEAD)
+    if (own) return rise(1, 0.88, Math.hypot(x / 1.2, lower / 1.5))
+    // Beside the jaw lie a collar and the ends of hair that the photo cuts off.
+    return below < NECK.start ? rise(0.96, 0.82, Math.abs(x) + lower) : jaw[pixel]
+  }
   const data = new Uint8Array(width * height * 3)
   const figure = new Float32Array(width * height)
   const [cloth, skin] = [CLOTH, face.skin].map(colour => channelsOf(colour))
@@ -41,26 +49,17 @@ export function addShoulders({ raster, seen }: Photo, hair?: HairField): Photo {
       const aside = Math.abs(column - middle)
       const isPhoto = column >= 0 && column < raster.width && y < raster.height
       const from = y * raster.width + column
-      // Beside the jaw lie a collar and the ends of hair that the photo cuts off.
-      const lock =
-        hair && isPhoto && below > HEAD
-          ? rise(0.35, 0.6, hair.at(...hair.place(column, y))) *
-            rise(1.15, 0.75, Math.hypot(aside / length, Math.max(0, below) * 1.2))
-          : 0
-      const bare = isPhoto
-        ? seen.figure[from] *
-          (below < NECK.start ? rise(0.96, 0.82, aside / length + Math.max(0, below - HEAD)) : jaw[from])
-        : 0
-      const own = Math.max(bare, lock * (isPhoto ? seen.figure[from] : 0))
-      const neck =
-        below < NECK.start || below > NECK.end ? 0 : rise(NECK.half + 0.02, NECK.half - 0.02, aside / length)
+      const cover = isPhoto ? seen.figure[from] * showHead((column - jawMiddle) / length, below, from) : 0
+      // Behind the jaw of a turned head its corners would show.
+      const nape = neckHalf * Math.sqrt(Math.max(0, 1 - (Math.min(0, below) / NECK.start) ** 4))
+      const neck = below < NECK.start || below > NECK.end ? 0 : rise(nape + 0.02, nape - 0.02, aside / length)
       const shoulder = below > NECK.end / 2 ? rise(half + 2, half - 2, aside) : 0
-      figure[to] = Math.max(own, neck, shoulder)
-      const round = shade * (1 - 0.3 * (aside / length / NECK.half) ** 2)
+      figure[to] = Math.max(cover, neck, shoulder)
+      const round = shade * (1 - 0.3 * (aside / length / neckHalf) ** 2)
       for (let channel = 0; channel < 3; channel++) {
         const added = neck > 0.5 ? skin[channel] * round : cloth[channel]
         const photo = isPhoto ? raster.data[from * 3 + channel] : added
-        data[to * 3 + channel] = added + (photo - added) * (neck || shoulder ? own : 1)
+        data[to * 3 + channel] = added + (photo - added) * (neck || shoulder ? cover : 1)
       }
     }
   }

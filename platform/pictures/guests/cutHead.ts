@@ -8,6 +8,7 @@ import { findHair } from './findHair'
 import { findNeck, shapeNeck } from './findNeck'
 import type { Head } from './Guest'
 import { measureFace } from './measureFace'
+import { partHead } from './partHead'
 import { shapeHead } from './shapeHead'
 
 /** How far around the eyes a head is looked for, in lengths from there to the chin. */
@@ -30,6 +31,10 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
   const hair = findHair(photo, face)
   const neck = findNeck(photo, face, hair)
   const shape = shapeHead(seen, face, hair, box)
+  if (seen.faces.length > 1) {
+    const own = partHead(photo, face, hair, box)
+    for (let pixel = 0; pixel < shape.length; pixel++) shape[pixel] *= own[pixel]
+  }
   const soft = blurPlane(shape, box.width, Math.max(1, Math.round(length / 60)))
   for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], shape[pixel] * 1.5)
   keepPiece(soft, box.width, [(eyes[0] + chin[0]) / 2 - x, (eyes[1] + chin[1]) / 2 - y])
@@ -61,7 +66,7 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
 const CELL = 3
 
 /** Leaves of a mask only the piece in which the place lies. */
-function keepPiece(mask: Float32Array, width: number, [x, y]: Point) {
+export function keepPiece(mask: Float32Array, width: number, [x, y]: Point) {
   const [columns, rows] = [Math.ceil(width / CELL), Math.ceil(mask.length / width / CELL)]
   const isFilled = (cell: number) => {
     const from = Math.floor(cell / columns) * CELL * width + Math.min(width - 1, (cell % columns) * CELL)

@@ -231,7 +231,8 @@ function findLit(colours: Colour[]): Colour {
 
 const clampShare = (value: number) => Math.min(1, Math.max(0, value))
 
-function readSpot(
+/** What a photo shows around a pixel. */
+export function readSpot(
   { data, width, height }: Raster,
   figure: Float32Array,
   x: number,

@@ -1,20 +1,17 @@
-import { cropPhoto } from '../../sight/cropPhoto'
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Garment } from '../people/garments'
 import { addChest } from './addChest'
-import { addShoulders } from './addShoulders'
-import { findHair } from './findHair'
 import { measureFace, middleOfHead } from './measureFace'
 import { tuckHair } from './measureSkull'
-import { partPeople } from './partPeople'
+import { standAlone } from './standAlone'
 import { wearGarment } from './wearGarment'
 
 const MOST_PEOPLE = 6
 /** From the eyes to the chin, in pixels: everybody comes as close as the others. */
 const LENGTH = 104
 // All that follows is in such lengths.
-const HEAD = { side: 2.3, top: 2.2, below: 1.1 }
+const TOP = 2.2
 /** How far apart people stand, and how much higher every second one does. */
 const APART = 1.62
 const RAISED = 1.2
@@ -27,18 +24,15 @@ const BELOW = 2.6
  */
 export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Promise<Photo> {
   const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
-  const shares = partPeople(photo.seen, faces)
   const busts = await Promise.all(
-    faces.map(async (face, index) => {
-      const figure = photo.seen.figure.map((value, pixel) => value * shares[index][pixel])
-      const close = await comeCloser({ ...photo, seen: { ...photo.seen, figure, faces: [face] } })
-      const whole = addChest(addShoulders(close, findHair(close, close.seen.faces[0])))
+    faces.map(async face => {
+      const whole = addChest(await standAlone(photo, face, LENGTH))
       const dressed = await wearGarment(whole, wear)
       return hasHats ? tuckHair(dressed) : dressed
     }),
   )
   const width = Math.round(((faces.length - 1) * APART + SIDE * 2) * LENGTH)
-  const height = Math.round((HEAD.top + RAISED + 1 + BELOW) * LENGTH)
+  const height = Math.round((TOP + RAISED + 1 + BELOW) * LENGTH)
   const data = new Uint8Array(width * height * 3)
   const mask = new Float32Array(width * height)
   const placed: Face[] = []
@@ -48,7 +42,7 @@ export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Prom
     const { raster, seen } = busts[index]
     const [face] = seen.faces
     const left = Math.round((SIDE + index * APART) * LENGTH - middleOfHead(face))
-    const eyes = (HEAD.top + (isRaised(index) ? 0 : RAISED)) * LENGTH
+    const eyes = (TOP + (isRaised(index) ? 0 : RAISED)) * LENGTH
     const top = Math.round(eyes - measureFace(face).eyes[1])
     for (let y = Math.max(0, top); y < height; y++)
       for (let x = Math.max(0, left); x < Math.min(width, left + raster.width); x++) {
@@ -69,19 +63,4 @@ export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Prom
   }
   const seen = { width, height, figure: mask, faces: placed }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
-}
-
-/** The head alone, upright in its own frame. */
-function comeCloser(photo: Photo): Promise<Photo> {
-  const [face] = photo.seen.faces
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const part = {
-    x: middleOfHead(face) - HEAD.side * length,
-    y: eyes[1] - HEAD.top * length,
-    width: HEAD.side * 2 * length,
-    height: chin[1] - eyes[1] + (HEAD.top + HEAD.below) * length,
-  }
-  const scale = LENGTH / length
-  return cropPhoto(photo, part, Math.round(part.width * scale), Math.round(part.height * scale))
 }

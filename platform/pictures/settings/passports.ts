@@ -6,6 +6,7 @@ import { extendPhoto } from '../guests/extendPhoto'
 import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
 import { findTurn, sitStraight } from '../guests/sitStraight'
+import { standAlone } from '../guests/standAlone'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import { type Colour, darken, lighten } from '../kit/colours'
@@ -36,11 +37,16 @@ function readPassportWishes(wish: string) {
 export async function prepareForPassport(given: Photo, wish: string): Promise<Photo> {
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
-  const photo = keepOne(given)
-  if (keepsClothes(wish)) return sitStraight(extendPhoto(photo), light)
-  const whole = extendPhoto(showsClothes(photo) ? addChest(photo) : addShoulders(photo))
+  if (keepsClothes(wish)) return sitStraight(extendPhoto(keepOne(given)), light)
+  const whole = extendPhoto(await findBust(given))
   const dressed = await wearGarment(whole, { ...wear, hasTie: /\btie\b/.test(wish) }, findTurn(whole))
   return sitStraight(dressed, light)
+}
+
+/** In a group others hide somebody's shoulders, or lay their arms around them. */
+function findBust(photo: Photo): Photo | Promise<Photo> {
+  if (photo.seen.faces.length > 1) return standAlone(photo, photo.seen.faces[0])
+  return showsClothes(photo) ? addChest(photo) : addShoulders(photo)
 }
 
 const keepsClothes = (wish: string) =>
