@@ -61,7 +61,7 @@ export type StoredApp = {
   tags?: string[]
 }
 
-export type StoredPlan = {
+type StoredPlan = {
   level: Level
   exist: boolean
   hasSubscribed: boolean
@@ -116,7 +116,7 @@ export type StoredPost = StoredPicture & {
 }
 
 type StoredLine = { content: string; languageType?: string; en?: string }
-export type StoredComment = StoredLine & {
+type StoredComment = StoredLine & {
   id: Id
   userId: Id
   createDate: DateText
@@ -135,7 +135,7 @@ export type StoredStyle = Omit<Style, 'image' | 'labels'> & {
   updateDate: DateText
 }
 
-export type StoredMessage = {
+type StoredMessage = {
   id: Id
   to: Id
   from: Id
@@ -151,7 +151,7 @@ export type StoredMessage = {
   gone?: { post?: object; publication?: object; comment?: object }
 }
 
-export type StoredReward = {
+type StoredReward = {
   id: Id
   userId: Id
   type: RewardType
@@ -236,7 +236,7 @@ export type StoredArticle = ArticleText & {
 /** How to make apps; `image` is the article whose picture it shares. */
 type StoredGuide = ArticleText & { urlName: string; image: Id; apps: ShortId[]; zh: ArticleText }
 
-export type StoredElement = {
+type StoredElement = {
   kind: 'image' | 'text' | 'Rect' | 'RoundedRect' | 'Circle' | 'Star' | 'Triangle' | 'RectMsg'
   x: number
   y: number

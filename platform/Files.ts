@@ -30,7 +30,7 @@ const STAND_IN = 5401
 const MAKESHIFT = 'makeshift-'
 const MAKESHIFT_MS = 60_000
 
-export type ServedFile = { path: string; type: string; isMakeshift?: boolean }
+type ServedFile = { path: string; type: string; isMakeshift?: boolean }
 
 type Film = Extract<StoredContent, { kind: 'clip' | 'clipCover' | 'film' | 'joined' }>
 type Processed = Extract<StoredContent, { kind: 'processed' }>

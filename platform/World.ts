@@ -307,7 +307,7 @@ export type OrderRow = {
   sale?: Sale
 }
 
-export type ApiKeyRow = { id: Id; userId: Id; name: string; apiKey: string; createDate: DateText }
+type ApiKeyRow = { id: Id; userId: Id; name: string; apiKey: string; createDate: DateText }
 export type ApiCallRow = {
   id: Id
   userId: Id

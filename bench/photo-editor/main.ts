@@ -103,8 +103,6 @@ async function drag(host: HTMLDivElement) {
   return { mean, longest: sorted.at(-1) ?? 0, late: sorted.filter(frame => frame > 50).length }
 }
 
-export type Figures = Awaited<ReturnType<typeof measure>>
-
 async function measure() {
   const host = document.querySelector<HTMLDivElement>('#host')
   if (!host) throw new Error('There is no place for the editor')

@@ -6,7 +6,7 @@ import type { Photo } from '../sight/Seen'
 import { sway } from './motion'
 
 /** Somebody lifted off the ground behind them, which is whole again. */
-export type Layers = { front: Raster; back: Raster; cover: Float32Array; isEmpty: boolean }
+type Layers = { front: Raster; back: Raster; cover: Float32Array; isEmpty: boolean }
 
 /** The ground behind somebody is guessed in a picture so much smaller: it is out of focus anyway. */
 const COARSE = 6

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 import { drawWatermark } from './drawWatermark'
 
-export type Rendition = {
+type Rendition = {
   format: 'webp' | 'jpg' | 'png'
   width?: number
   watermark?: { offset: number; scale: number }

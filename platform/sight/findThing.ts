@@ -17,7 +17,7 @@ const ROUNDS = 4
 const LIKELY = 0.6
 
 /** `isOpen` where it is all that lies under the open sky. */
-export type FoundShape = { figure: Float32Array; isOpen: boolean }
+type FoundShape = { figure: Float32Array; isOpen: boolean }
 
 /** Whether a photo shows something on a ground of one colour. */
 export async function isOnPaper(photo: Raster): Promise<boolean> {

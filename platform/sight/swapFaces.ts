@@ -2,7 +2,7 @@ import type { Box, Face, Photo } from './Seen'
 import { swapFace } from './swapFace'
 
 /** Somebody's photo, and the place in a group picture that this person takes. */
-export type Swap = { guest: Photo; place: Box }
+type Swap = { guest: Photo; place: Box }
 
 /** Puts people's faces into a group picture; nothing if one of them, or of the places, has no face. */
 export function swapFaces(group: Photo, swaps: Swap[]): Photo | undefined {

@@ -29,7 +29,7 @@ const DEFAULT_MANNERS: StoreManners = {
 }
 
 /** What a page asks for: a plan's introductory price, if it has one, unless it wants the full price. */
-export interface StoreRequest {
+interface StoreRequest {
   orderId: Id
   productId: string
   basePlanId?: string

@@ -1,5 +1,5 @@
 // Colours as the eye sees them (OKLCH): lightness from 0 to 1, how much colour, and which one in degrees.
-export type Shade = { light: number; strength: number; hue: number }
+type Shade = { light: number; strength: number; hue: number }
 
 const FULL = 255
 

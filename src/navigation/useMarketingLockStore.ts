@@ -3,7 +3,7 @@ import { LogCategory, logger } from '#/foundation/log/logger'
 import { PopupId } from '#/foundation/popupIds'
 
 /** A lock that stands for several popups. Two sets are the same lock only if they are the same object. */
-export class PopupIdSet {
+class PopupIdSet {
   constructor(readonly id: PopupId[]) {}
 
   in(id: PopupId): boolean {
@@ -27,7 +27,7 @@ export const lockCoversId = (lock: LockOrNone, id: PopupId | undefined): boolean
   lock !== undefined && id !== undefined && (lock === id || (lock instanceof PopupIdSet && lock.in(id)))
 
 /** Whether releasing `id` gives up the lock: by the lock itself or by a popup that it covers. */
-export const lockMatchesId = (lock: LockOrNone, id: LockOrNone): boolean =>
+const lockMatchesId = (lock: LockOrNone, id: LockOrNone): boolean =>
   lock !== undefined &&
   id !== undefined &&
   (lock === id || (lock instanceof PopupIdSet && !(id instanceof PopupIdSet) && lock.in(id)))

@@ -13,7 +13,7 @@ export type Piece = {
 }
 
 /** Colours are named as screens show them. */
-export function stuffOf(colour: Colour, more: Omit<Stuff, 'colour'> = {}): Stuff {
+function stuffOf(colour: Colour, more: Omit<Stuff, 'colour'> = {}): Stuff {
   const [red, green, blue] = channelsOf(colour).map(value => (value / 255) ** 2.2)
   return { colour: [red, green, blue], ...more }
 }

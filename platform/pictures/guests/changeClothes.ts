@@ -6,7 +6,7 @@ import { clamp, type Raster } from '../kit/Raster'
 import { findClothes } from './findClothes'
 
 /** New cloth for a photo: one colour, or a pattern that repeats. */
-export type Cloth = string | Raster
+type Cloth = string | Raster
 
 type Change = Parameters<typeof findClothes>[1] & {
   /** Rather their own clothes than spots in the hair. */

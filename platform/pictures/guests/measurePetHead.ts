@@ -3,7 +3,7 @@ import { findPetHead } from './findPetHead'
 import type { Guest } from './Guest'
 
 /** Where clothes begin below a head, and where and on how wide a forehead a hat sits. */
-export type PetHead = { head: Box; neck: number; brow: Point; forehead: number }
+type PetHead = { head: Box; neck: number; brow: Point; forehead: number }
 
 /** Where the head of an animal ends below, and where on it a hat sits. */
 export function measurePetHead(guest: Guest): PetHead | undefined {

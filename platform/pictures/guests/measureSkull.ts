@@ -3,7 +3,7 @@ import { measureFace, measureTurn } from './measureFace'
 import { partPeople } from './partPeople'
 
 /** In lengths from the eyes to the chin, upright: where the middle of a head is beside its eyes, and half its width. */
-export type Skull = { x: number; half: number }
+type Skull = { x: number; half: number }
 
 /** Where hats end on a forehead, above the eyes. */
 export const HAT_LINE = 0.52

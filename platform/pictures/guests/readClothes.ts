@@ -2,7 +2,7 @@ import { type Colour, channelsOf } from '../kit/colours'
 import type { HairField } from './findHair'
 
 /** What somebody wears, and what shows under an open jacket: a shirt, perhaps with a tie. */
-export type Clothes = { cloth?: Colour; shirt?: Colour; tie?: Colour }
+type Clothes = { cloth?: Colour; shirt?: Colour; tie?: Colour }
 
 const ALIKE = 62
 

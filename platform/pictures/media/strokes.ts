@@ -2,7 +2,7 @@ import type { Random } from '../kit/chance'
 import type { Raster } from '../kit/Raster'
 
 /** Lengths are shares of a thousandth of the picture's shorter side. */
-export type Brush = {
+type Brush = {
   length: number
   width: number
   /** Distance between two strokes. */

@@ -3,7 +3,7 @@ import { createRandom, hashText, pickFrom } from '../kit/chance'
 import { type Colour, colourBefore, mix } from '../kit/colours'
 import type { HairStyle } from './hair'
 
-export type Age = 'child' | 'teen' | 'adult' | 'old'
+type Age = 'child' | 'teen' | 'adult' | 'old'
 export type Outfit =
   'tee' | 'shirt' | 'coat' | 'duffel' | 'suit' | 'dress' | 'tunic' | 'raincoat' | 'hoodie' | 'cape' | 'knit'
 const PATTERNS = {

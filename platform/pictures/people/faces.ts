@@ -42,7 +42,7 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
 }
 
 /** Real hair takes more room than drawn hair: hats are wider, and sit on the forehead. */
-export function fitHat(pen: Pen, person: Person, draw: (pen: Pen, person: Person) => void) {
+function fitHat(pen: Pen, person: Person, draw: (pen: Pen, person: Person) => void) {
   const isBroad = person.hat === 'sun' || person.hat === 'wide'
   // A beret is soft: it goes on as far as the head is wide.
   if (person.hat === 'beret') fitOnHead(pen, () => draw(pen, person), 132, 0.98)

@@ -13,7 +13,7 @@ export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 /** Heads in a group picture, where faces have their places. */
 export const TEAM_HEAD = 0.5
 /** A real head that is known from afar, on a neck that shows. */
-export const STAR_HEAD = 0.68
+const STAR_HEAD = 0.68
 /** So much of the neck shows between such a head and the collar. */
 export const NECK = 11
 

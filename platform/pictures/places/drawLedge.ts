@@ -9,7 +9,7 @@ const LEDGES: [RegExp, Colour, string][] = [
 ]
 
 /** Where the ledge ends and the place behind it begins, in parts of the height. */
-export const LEDGE = 0.64
+const LEDGE = 0.64
 
 /** A near ground for small things: sand, stone or a table of wood, out of the light of the place. */
 export function drawLedge({ pen, width, height, light, wish }: Scene) {

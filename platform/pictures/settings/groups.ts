@@ -6,7 +6,7 @@ import { drawFaces } from '../people/peopleScenes'
 import type { GuestScene } from './showGuest'
 
 /** Where the faces of a group picture are, in parts of its width, and who takes which of them. */
-export type Seats = { boxes: number[][]; taken: number[]; words: string }
+type Seats = { boxes: number[][]; taken: number[]; words: string }
 
 /** Draws a group picture anew with the given people in their places. */
 export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) => void {

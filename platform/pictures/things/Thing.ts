@@ -2,7 +2,7 @@ import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 
 /** Draws one thing that stands at (0, 0), about 160 high and at most 180 wide. */
-export type DrawThing = (pen: Pen, colour: Colour) => void
+type DrawThing = (pen: Pen, colour: Colour) => void
 
 /** The words that name a thing, its usual colour, and its drawing. */
 export type Thing = [RegExp, Colour, DrawThing]

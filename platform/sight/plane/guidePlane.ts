@@ -3,7 +3,7 @@ import { averagePlane } from './blurPlane'
 import { splitColours } from './colourPlanes'
 
 /** For each place, how the mask follows from red, green and blue there: three factors and what is added. */
-export type Guidance = [Float32Array, Float32Array, Float32Array, Float32Array]
+type Guidance = [Float32Array, Float32Array, Float32Array, Float32Array]
 
 /**
  * Lets a coarse mask take over the edges of the picture below it: within `radius` it is explained by the colours as

@@ -1,7 +1,7 @@
 import type { BillingInfo, Level } from '#/foundation/api/records/plans'
 
 /** Runs of one app that a free user has. */
-export const DEFAULT_LOCKED_COUNT = 3
+const DEFAULT_LOCKED_COUNT = 3
 const FORMER_MEMBER_RUNS = 2
 
 /** What a user is to the service: every right follows from it. */

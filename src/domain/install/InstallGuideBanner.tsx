@@ -16,7 +16,7 @@ const SHARED = 'source=share'
 
 /** On iPhones somebody else may have offered the app a moment ago. */
 function isResting(): boolean {
-  const time = Number(localStorage.getItem(STORAGE_KEYS.CONTROL_IOS_SHARAE_PANEL))
+  const time = Number(localStorage.getItem(STORAGE_KEYS.CONTROL_IOS_SHARE_PANEL))
   return platform.isIos && Date.now() - time <= DAY_MS
 }
 

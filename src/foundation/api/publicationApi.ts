@@ -30,7 +30,7 @@ export enum LabelType {
   other = 6,
 }
 
-export enum LabelClientType {
+enum LabelClientType {
   COMMON = 1,
   IOS = 2,
   ANDROID = 3,

@@ -4,11 +4,11 @@ import { brandResources } from './brandResources'
 import { settings } from './settings'
 
 /** Names of the deployment environments. */
-export const EnvName = {
+const EnvName = {
   tencent: 'orvo-tencent-test',
   zprod: 'orvo-tencent-zprod',
 } as const
-export type EnvName = (typeof EnvName)[keyof typeof EnvName]
+type EnvName = (typeof EnvName)[keyof typeof EnvName]
 
 type EnvEntry = {
   ORVO_JS_URL: string
@@ -36,7 +36,7 @@ const deployment: EnvEntry = {
   CLOUD_CTRL_FALLBACK_URL: settings.cloudConfigUrl,
 }
 
-export const ENV_CONFIG: Record<EnvName, EnvEntry> = {
+const ENV_CONFIG: Record<EnvName, EnvEntry> = {
   [EnvName.tencent]: deployment,
   [EnvName.zprod]: deployment,
 }

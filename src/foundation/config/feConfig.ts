@@ -24,7 +24,7 @@ type BrandFeConfig = {
   isHiddenCreatorEntrance: boolean
 }
 
-export type FeConfig = {
+type FeConfig = {
   appSpec: Record<string, BrandFeConfig>
   pageConfig: { pageEnum: PageKey[] }
   EmergencyDisableRiskContent: boolean

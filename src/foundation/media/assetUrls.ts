@@ -75,7 +75,7 @@ export function videoTemplateUrl(name: string): string {
   return withStaticBase(`/assets/template/video/rs/${name}`)
 }
 
-export function isHttpsImageUrl(address: string): boolean {
+function isHttpsImageUrl(address: string): boolean {
   return HTTPS_IMAGE.test(address)
 }
 

@@ -36,7 +36,7 @@ export function isFacebookInAppBrowser(): boolean {
 const APP_MARKER = 'orvo.art.app'
 const CHINESE_BROWSERS = /huawei|xiaomi|miui|oppo|vivo|meizu/
 
-export type ClientType = 'android' | 'h5' | 'pc'
+type ClientType = 'android' | 'h5' | 'pc'
 type BrowserFamily = 'Chinese' | 'Chrome' | 'Safari' | 'Other'
 
 const { userAgent, maxTouchPoints } = navigator

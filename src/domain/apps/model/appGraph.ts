@@ -12,7 +12,7 @@ import { nearestSizeKey } from './resultSize'
 import { listOf, readStoredForm } from './storedParam'
 
 /** Stands for the style of an app that ends in a drawing canvas, which has none. */
-export const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
+const DUMMY_FLUX_STYLE_ID = 'id_dummy_flux_style'
 
 /** The run form of a workflow app: its input nodes, then size and style of the final one, fixed. */
 export function nodeToFormItems(node?: string): FormItem[] {

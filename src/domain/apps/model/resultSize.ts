@@ -1,7 +1,7 @@
 const UNKNOWN_SIDE = 375
 
 /** Also the class names of a preview's shape. */
-export const SIZE_KEY_RATIOS = {
+const SIZE_KEY_RATIOS = {
   size_1_1: 1,
   size_1_2: 1 / 2,
   size_2_1: 2,

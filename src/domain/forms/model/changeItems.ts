@@ -3,7 +3,7 @@ import type { FormItem, FormItemFields, FormItemType } from './FormItem'
 import { getUnavailableTypes } from './itemLimits'
 
 /** Some fields of the item with this id. */
-export type ItemPatch = { id: string } & Partial<CommonFields> & Partial<AnyFields>
+type ItemPatch = { id: string } & Partial<CommonFields> & Partial<AnyFields>
 /** A new item: its type, and what differs from the defaults. */
 export type NewItem = { type: FormItemType } & Partial<Omit<CommonFields, 'type'>> & Partial<AnyFields>
 

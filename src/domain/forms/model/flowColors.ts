@@ -15,7 +15,7 @@ export type ColorName = (typeof COLOR_NAMES)[number]
 type ColorMode = 'light' | 'dark'
 type Shades = Record<ColorMode, string>
 
-export const FLOW_COLORS: Record<ColorName, Shades> = {
+const FLOW_COLORS: Record<ColorName, Shades> = {
   VIOLET: { light: 'rgba(234, 230, 255, 1)', dark: 'rgba(112, 82, 247, 1)' },
   COBALT: { light: 'rgba(226, 239, 253, 1)', dark: 'rgba(13, 113, 219, 1)' },
   EMERALD: { light: 'rgba(217, 246, 233, 1)', dark: 'rgba(19, 168, 101, 1)' },

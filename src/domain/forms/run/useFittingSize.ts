@@ -7,7 +7,7 @@ import { offeredSizes } from './offeredSizes'
 import type { FormItemChange } from './useRunForm'
 
 /** The offered size whose shape comes nearest; of two, the earlier one. */
-export function nearestSize(sizes: SizePreset[], ratio: number): SizePreset | undefined {
+function nearestSize(sizes: SizePreset[], ratio: number): SizePreset | undefined {
   const distanceOf = ({ width, height }: SizePreset) => Math.abs(width / height - ratio)
   return sizes.reduce<SizePreset | undefined>(
     (best, size) => (best && distanceOf(best) <= distanceOf(size) ? best : size),

@@ -107,7 +107,7 @@ async function orderAndPay({
 }
 
 /** Refuses to sell a plan to somebody whose plan was bought elsewhere: they would pay for both. */
-export function purchaseIntercept(): boolean {
+function purchaseIntercept(): boolean {
   const { channelCode, currentHoldSubscription } = useCreditsStore.getState().currentBilling
   const isFromElsewhere = (origin: string | null | undefined) => !!origin && origin !== brandConfig.appOrigin
   if (!isFromElsewhere(channelCode) && !isFromElsewhere(currentHoldSubscription?.channelCode)) return false

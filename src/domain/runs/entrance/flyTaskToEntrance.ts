@@ -14,7 +14,7 @@ type Offset = { diffX: number; diffY: number }
 type Point = readonly [x: number, y: number]
 
 /** Start, two points that bend the way, and the end. */
-export function flightPath(route: FlightRoute, { diffX, diffY }: Offset): [Point, Point, Point, Point] {
+function flightPath(route: FlightRoute, { diffX, diffY }: Offset): [Point, Point, Point, Point] {
   return route === 'corner'
     ? [
         [0, 0],

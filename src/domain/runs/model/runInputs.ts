@@ -35,7 +35,7 @@ export type RunInput = {
 }
 
 /** Entries are listed from low to high: texts first, the avatar last. */
-export const PARAM_ENTRY_PRIORITY = {
+const PARAM_ENTRY_PRIORITY = {
   digitalAvatarId: 10_000,
   groupPhoto: 5000,
   cnet: 1000,

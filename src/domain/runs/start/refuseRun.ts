@@ -112,7 +112,7 @@ export function refuseRun(
 }
 
 /** As many tasks run as the user's plan allows. Users whose limit another plan would raise are told of it. */
-export function showBusyServicePrompt(functionType = FunctionType.Generate): void {
+function showBusyServicePrompt(functionType = FunctionType.Generate): void {
   const { canIncreaseConcurrent, getConcurrentLimitation } = useCreditsStore.getState()
   if (canIncreaseConcurrent()) {
     openSubscriptionHalfPopup(PaywallReason.TaskPending, PaymentLocation.TaskSuspensionLimit, functionType)

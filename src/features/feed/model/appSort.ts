@@ -8,7 +8,7 @@ export enum AppSortType {
 }
 
 /** The orders that a user can choose, with their names in the address. */
-export const APP_SORT_OPTIONS = [
+const APP_SORT_OPTIONS = [
   { key: AppSortType.popular, name: 'popular' },
   { key: AppSortType.run, name: 'mostrun' },
   { key: AppSortType.new, name: 'new' },

@@ -15,7 +15,7 @@ export enum TopicSortType {
   New = 1,
 }
 
-export interface TopicPosts {
+interface TopicPosts {
   list: PagedList<PostView>
   loadMore: () => Promise<void>
 }

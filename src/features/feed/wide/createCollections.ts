@@ -9,7 +9,7 @@ const OTHERS = { top: false, sortType: 12 }
 
 const ask = desktopHomeApi.getSpecialClassify
 
-export interface Collections {
+interface Collections {
   list: PagedList<AppCollection>
   loadMore: () => Promise<void>
 }

@@ -47,7 +47,7 @@ const NEW_TEXT: WordArtData = {
 let context: CanvasRenderingContext2D | null | undefined
 
 /** Width of the widest line. */
-export function measureTextWidth(text: string, fontSize: number, fontFamily: string) {
+function measureTextWidth(text: string, fontSize: number, fontFamily: string) {
   context ??= document.createElement('canvas').getContext('2d')
   if (!context) return 0
   context.font = fontOf({ fontSize, fontFamily })

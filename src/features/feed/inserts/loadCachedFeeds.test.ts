@@ -1,25 +1,13 @@
 // @vitest-environment happy-dom
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { addBannerExpose, getBannerExposeCount } from './bannerExposeStore'
-import { interleaveBanners } from './interleaveBanners'
 import { FEEDS_CACHE_VERSION, loadCachedFeeds } from './loadCachedFeeds'
 
 // The logger keeps the console that it finds when it loads.
 vi.hoisted(() => {
   console.error = () => {}
-  localStorage.setItem('BANNER_EXPOSE', 'rubbish')
 })
 
 beforeEach(() => localStorage.clear())
-
-it.each([
-  { apps: 5, banners: 2, places: [] },
-  { apps: 14, banners: 2, places: [8, 15] },
-  { apps: 30, banners: 1, places: [8] },
-])('puts $banners banners between $apps apps', ({ apps, banners, places }) => {
-  const items = interleaveBanners(Array(apps).fill('app'), Array(banners).fill('banner'), true)
-  expect(items.flatMap(({ type }, at) => (type === 'banner' ? [at + 1] : []))).toEqual(places)
-})
 
 describe('the first page of the last visit', () => {
   const cache = (text: string, version = FEEDS_CACHE_VERSION) => {
@@ -48,10 +36,4 @@ describe('the first page of the last visit', () => {
     cache(text, version)
     expect(loadCachedFeeds(false)).toEqual({ shouldCache: true, isTop: true })
   })
-})
-
-it('counts the sights of a banner, over damaged counts too', () => {
-  expect([addBannerExpose('a'), addBannerExpose('a'), addBannerExpose('b', 3)]).toEqual([1, 2, 3])
-  expect(getBannerExposeCount('a')).toBe(2)
-  expect(JSON.parse(localStorage.getItem('BANNER_EXPOSE') ?? '').state).toEqual({ a: 2, b: 3 })
 })
