@@ -76,12 +76,13 @@ test('a commercial event carries what the earlier ones knew, the post only once'
   expect(lastRecord().properties).not.toHaveProperty('app_id')
 })
 
-test('a payment that failed is no conversion', () => {
+test('only a payment that succeeds is a conversion, and it leaves earlier failures behind', () => {
   const count = vi.spyOn(AdConversions, 'subscribeTrack')
-  commercialEventCache.dataWareHandle('pay_result', { is_success: false })
+  commercialEventCache.dataWareHandle('pay_result', { is_success: false, failure_reason: 'No funds' })
   expect(count).not.toHaveBeenCalled()
   commercialEventCache.dataWareHandle('pay_result', { is_success: true })
   expect(count).toHaveBeenCalledOnce()
+  expect(lastRecord().properties).not.toHaveProperty('failure_reason')
 })
 
 test('the report wrappers fill in what the feeds have told', async () => {

@@ -74,7 +74,6 @@ function reportSubscription({ type, subscribeContent }: Payment): void {
 
 function reportCreditPack({ subscribeContent }: Payment): void {
   commercialEventCache.deleteCacheKey('transactionId')
-  commercialEventCache.deleteCacheKey('failure_reason')
   commercialEventCache.dataWareHandle('purchase_credits_result', {
     ...wishOfPayment(subscribeContent.currentPaymentId).reason,
     ...describePayment(subscribeContent),

@@ -33,8 +33,11 @@ function postProcessor(extra: CommercialProperties = {}): CommercialProperties {
 }
 
 function dataWareHandle(eventName: CommercialLogEvent, extra?: CommercialProperties): void {
+  const isPaid = extra?.is_success === true
+  // Why an earlier attempt failed says nothing of this one.
+  if (isPaid) deleteCacheKey('failure_reason')
   void loggingEvent(eventName, postProcessor(extra))
-  if (eventName === 'pay_result' && extra?.is_success) AdConversions.subscribeTrack()
+  if (isPaid && eventName === 'pay_result') AdConversions.subscribeTrack()
 }
 
 /** The purchase in progress: every commercial event adds what it knows and carries what the others knew. */
