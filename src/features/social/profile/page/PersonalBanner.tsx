@@ -15,6 +15,7 @@ type FollowList = 'following' | 'follower'
 export function PersonalBanner() {
   const { userIdParam, currentUserInfo } = usePersonalStore(state => state.initInfo)
   const totals = usePersonalStore(state => state.dataBanner)
+  const fetchBanner = usePersonalStore(state => state.fetchBanner)
   const { followingTotal = 0, followerTotal = 0, postLikedTotal = 0 } = totals ?? {}
   const { userName = '' } = currentUserInfo
 
@@ -22,6 +23,8 @@ export function PersonalBanner() {
     openStack(PopupId.FollowPopup, { userId: userIdParam, name: userName, pathName })
   }
   function openLikes() {
+    // Nothing can be said about a number that didn't come.
+    if (!totals) return void fetchBanner()
     const username = useUserStore.getState().getIsMyself(userIdParam) ? '' : userName
     openStack(PopupId.LikeInfo, { username, count: postLikedTotal })
   }
@@ -60,11 +63,11 @@ interface CountProps {
 }
 
 function Count({ num, title, popup, onOpen }: CountProps) {
+  const isFailed = usePersonalStore(state => state.isBannerFailed)
+  const missing = isFailed ? '–' : <Skeleton width={32} height={12} />
   const content = (
     <>
-      <span className={styles.number}>
-        {num === undefined ? <Skeleton width={32} height={12} /> : <CompactNumber num={num} />}
-      </span>
+      <span className={styles.number}>{num === undefined ? missing : <CompactNumber num={num} />}</span>
       {i18n.get(title)}
     </>
   )
