@@ -67,6 +67,8 @@ export type User = {
   plansToCome?: { plan: BillingInfo; left: Ms }[]
   trial?: { level: number; endDate: DateText }
   likes: Likes
+  /** Apps that the user has had enough of. Their feeds go without. */
+  hiddenApps?: Id[]
   /** Runs and downloads by app: they lock an app for those without a plan. */
   runs: Record<Id, number>
   downloads: Record<Id, number>

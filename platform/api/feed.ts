@@ -89,8 +89,10 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     const found = keyword
       ? new Set(findMatches(keyword, listPublicApps(platform), describeApp(platform)).map(({ item }) => item))
       : undefined
+    const hidden = keyword || topicId ? [] : (call.user?.hiddenApps ?? [])
     const apps = listPublicApps(platform).filter(
       app =>
+        !hidden.includes(app.id) &&
         (!labelId || app.labels.includes(labelId)) &&
         (!typeId || app.labels.includes(typeId)) &&
         (!topicId || topicApps.includes(app.shortId)) &&
@@ -100,7 +102,16 @@ export function answerFeed({ open, get }: Api, platform: Platform) {
     const target = call.text('targetAppIdForSlideFilterList')
     if (target) return listAround(apps, target)
     const sortType = call.text('sortType')
-    const curated = labelId ? apps : pick(labels.selected).filter(app => apps.includes(app))
+    const chosen = pick(labels.selected)
+    const curated = labelId ? apps : chosen.filter(app => apps.includes(app))
+    // Others take the places of hidden ones: a page that isn't full would end the feed.
+    const free = labelId ? 0 : chosen.filter(({ id }) => hidden.includes(id)).length
+    if (free > 0)
+      curated.push(
+        ...sortApps(apps, '101')
+          .filter(app => !curated.includes(app))
+          .slice(0, free),
+      )
     if (call.flag('selected') || sortType === '11') return curated
     const rest = call.text('selected') === 'false' && sortType === '101' && !keyword && !topicId
     // The popular feed goes on where the curated one ended: nothing is shown twice.

@@ -100,4 +100,18 @@ test('the curated feed ends on a full page, and the popular one goes on without 
   expect([first.page.hasMore, second.list.length, second.page.hasMore]).toEqual([true, 15, false])
   const ids = [first, second, popular].flatMap(({ list }) => list.map(({ id }) => id))
   expect(new Set(ids).size).toBe(45)
+
+  // Another one takes the place of what the user doesn't want to see.
+  const [{ resource, user }] = first.list
+  const body = {
+    type: 1,
+    resourceId: resource.id,
+    authorId: user.userId,
+    feedbackType: 3,
+    appOrigin: '20001',
+  }
+  await visitor.ask('POST /api/resources/v1/negative-feedback/save', body)
+  const without = await load('selected=true&sortType=11')
+  expect(without.list.map(({ id }) => id)).toEqual(ids.slice(1, 16))
+  expect((await load(`selected=true&sortType=11&lastValue=${without.page.lastValue}`)).list).toHaveLength(15)
 })

@@ -26,6 +26,8 @@ const POST_LENGTH = 500
 const MAX_PICTURES = 9
 const SHOWN_POSTS = 9
 const THEME_COLOR = /^[0-9a-f]{3,6}$/i
+/** "Don't show me this", among the reasons why an app isn't for somebody. */
+const HIDE_APP = 3
 
 /** People and what they show each other: profiles, follows, posts, topics, messages and reports. */
 export function answerSocial({ open, get, post, delete: remove }: Api, platform: Platform) {
@@ -275,8 +277,9 @@ export function answerSocial({ open, get, post, delete: remove }: Api, platform:
     const app = Object.values(world.apps).find(
       ({ id, publication }) => id === resourceId || publication?.id === resourceId,
     )
-    if (type === 1 && app)
-      world.feedbackApps[call.user.id] = [...(world.feedbackApps[call.user.id] ?? []), app.id]
+    if (type !== 1 || !app) return
+    world.feedbackApps[call.user.id] = [...(world.feedbackApps[call.user.id] ?? []), app.id]
+    if (body.feedbackType === HIDE_APP) call.user.hiddenApps = [...(call.user.hiddenApps ?? []), app.id]
   })
   open.get('/api/resources/v1/negative-feedback/app/:appId', call => {
     return { existsFeedback: world.feedbackApps[call.user?.id ?? '']?.includes(call.text('appId')) ?? false }
