@@ -33,11 +33,20 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 export async function findSubject(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
   if (seen.faces.length) return photo
-  const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
+  const things = await findThings(raster, openNet('things').weights)
+  const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
   const found = isSubject ? await findThing(raster, thing, seen.figure) : undefined
-  return found && !found.isOpen ? outline(photo, found.figure) : photo
+  if (found && !found.isOpen) return outline(photo, found.figure)
+  // In rocks and clouds the net for people sees somebody whom the other one doesn't.
+  const hasPeople = things.some(({ kind, score }) => kind === PERSON && score > LEAST_PERSON)
+  const share = seen.figure.reduce((sum, value) => sum + value, 0) / seen.figure.length
+  return hasPeople || share > GHOST ? photo : outline(photo, new Float32Array(seen.figure.length))
 }
+
+const PERSON = 0
+const LEAST_PERSON = 0.3
+const GHOST = 0.08
 
 /** Benches, and whatever stands in rooms, from chairs to fridges, without what lies on tables. */
 const isFurniture = (kind: number) => kind === 13 || (kind >= 56 && kind <= 62) || (kind >= 68 && kind <= 72)

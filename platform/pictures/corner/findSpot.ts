@@ -53,6 +53,16 @@ export function findAir({ width, height }: Raster, things: FoundThing[], share: 
   return places.toSorted((a, b) => a.hidden - b.hidden)[0].x
 }
 
+/** Where something can stand out of doors, in pixels from the left; only the middle `share` of the photo shows. */
+export function findStand({ width, height }: Raster, things: FoundThing[], share: number): number {
+  const places = [0.27, -0.27, 0.36, -0.36].map(aside => {
+    const x = (0.5 + aside * share) * width
+    const box = { x: x - width * 0.09, y: height * 0.5, width: width * 0.18, height: height * 0.45 }
+    return { x, hidden: measureHidden(box, things) }
+  })
+  return places.toSorted((a, b) => a.hidden - b.hidden)[0].x
+}
+
 /** How much of a box has things behind it, people above all. */
 function measureHidden({ x, y, width, height }: Box, things: FoundThing[]): number {
   let sum = 0

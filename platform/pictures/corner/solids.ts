@@ -1,7 +1,7 @@
 /** What a solid is made of: its colour (red, green and blue, 0 to 1, as light counts them) and how that varies. */
 export type Stuff = {
   colour: [number, number, number]
-  grain?: 'cloth' | 'wood' | 'leaf' | 'rug'
+  grain?: 'cloth' | 'wood' | 'leaf' | 'rug' | 'snow'
   /** Lamps shine by themselves. */
   glow?: number
   /** How much of the light it throws back as from a polished surface. */

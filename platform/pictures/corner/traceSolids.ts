@@ -22,8 +22,9 @@ export type Hit = { keep: number; colour: number[]; solid?: Solid }
 
 const STEPS = 72
 const FAR = 9
-/** How far from things their shadows reach. */
-const SHADOW = 0.5
+/** Further away than this a ball around things is enough to measure; their shadows end before. */
+const EXACT = 0.5
+const SHADOW = 0.48
 const LAMP = [1, 0.66, 0.34]
 const fine = noiseOf(0)
 const coarse = noiseOf(9)
@@ -51,7 +52,7 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
       const fromY = y - piece.up
       const fromZ = z - piece.z
       const away = Math.sqrt(fromX * fromX + fromY * fromY + fromZ * fromZ) - piece.reach
-      if (away > least || away > 0.3) {
+      if (away > least || away > EXACT) {
         if (away + 0.02 < least) least = away + 0.02
         continue
       }
@@ -64,7 +65,7 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
         const toZ = c - solid.middle[2]
         const gap = Math.sqrt(toX * toX + toY * toY + toZ * toZ) - solid.reach
         if (gap > least) continue
-        const distance = gap > 0.15 ? gap : solid.measure(a, y, c)
+        const distance = gap > EXACT ? gap : solid.measure(a, y, c)
         if (distance >= least) continue
         least = distance
         nearest = solid
@@ -213,6 +214,8 @@ function readGrain({ grain }: Stuff, [x, y, z]: number[]): number {
     return 1 + fine(across, down) * 0.11 + coarse(across, down) * 0.07
   }
   if (grain === 'wood') return 1 + coarse(x * 90, (y + z) * 900) * 0.22
+  if (grain === 'snow')
+    return 1 + coarse(x * 260 + z * 90, y * 260) * 0.07 + fine(x * 500, (y + z) * 500) * 0.04
   if (grain === 'leaf') return 1 + coarse(x * 300, (y + z) * 300) * 0.25
   if (grain === 'rug') {
     const radius = Math.hypot(x, z)

@@ -28,31 +28,7 @@ export function keepPlace(scene: GuestScene) {
     pen.shadow(x, y, height * 0.16)
     pen.place({ x, y, scale: height / 620 }, () => found.draw(pen))
   }
-  if (/snowman/.test(wish)) drawSnowman(pen, width * 0.76, height * 0.9, height / 330)
-  if (/wet leaves|autumn/.test(wish))
-    pen.times(46, () => {
-      const [x, y] = [pen.between(0, width), height * (1 - pen.random() ** 2 * 0.7)]
-      pen.path('M-5 0Q0 -5 6 0Q0 4 -5 0Z', pen.pick(['#d9762f', '#c9452f', '#e0a93c']), {
-        transform: `translate(${x} ${y}) rotate(${pen.between(0, 360)}) scale(${0.6 + (y / height) * 0.9})`,
-      })
-    })
   if (/winter/.test(wish)) drawSnow(scene, 60)
-}
-
-function drawSnowman(pen: Pen, x: number, y: number, scale: number) {
-  pen.shadow(x, y, 44 * scale, 0.35)
-  pen.place({ x, y, scale }, () => {
-    const snow = pen.radial(['#ffffff', '#eef4fa', '#b9cbdd'], 0.36, 0.28, 0.8)
-    pen.circle(0, -32, 34, snow)
-    pen.circle(0, -82, 24, snow)
-    pen.circle(0, -118, 17, snow)
-    pen.line('M-22 -88L-52 -108M22 -88L50 -116', '#5a3a2a', 3)
-    for (const side of [-1, 1]) pen.circle(side * 6, -122, 2.3, '#241a2e')
-    pen.path('M0 -117L18 -113L0 -112Z', '#f0862f')
-    pen.line('M-6 -128l-5 -3M6 -128l6 -4M-5 -108q5 -3 10 0', '#241a2e', 1.8)
-    pen.path('M-17 -106Q0 -96 17 -106L16 -99Q0 -90 -16 -99Z', '#d9303a')
-    for (const button of [-90, -78]) pen.circle(0, button, 2.5, '#241a2e')
-  })
 }
 
 const MATERIALS: [RegExp, Colour][] = [

@@ -2,7 +2,6 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
 import { changeClothes } from '../guests/changeClothes'
-import { changeSeason } from '../guests/changeSeason'
 import { cutSwatch } from '../guests/cutSwatch'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
@@ -15,6 +14,7 @@ import { sewFelt } from '../guests/sewFelt'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
+import { changeSeason } from '../seasons/changeSeason'
 import {
   dressForState,
   dressForTavern,
@@ -106,7 +106,7 @@ const SETTINGS: Setting[] = [
     words: /the same place/,
     draw: keepPlace,
     medium: asTaken,
-    rework: first((photo, wish) => ({ ...photo, raster: changeSeason(photo, wish) })),
+    rework: first(changeSeason),
   },
   {
     words: /same photograph|restored .*photograph/,

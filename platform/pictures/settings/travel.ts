@@ -18,10 +18,17 @@ export function travel(scene: GuestScene) {
     inner.pen.startProps()
     drawLedge(inner)
   }
-  const wishes = { face: 0.15, air: 0.12, ...(isThing ? { ground: 0.9, tall: 0.46 } : { hasShadow: true }) }
+  const wishes = {
+    face: 0.15,
+    air: 0.12,
+    ...(isThing ? { ground: 0.9, tall: isUpright(figure) ? 0.62 : 0.46 } : { hasShadow: true }),
+  }
   const castShadow = isThing ? (place: Place) => shadeBelow(scene, figure, place) : undefined
   showGuest(scene, drawGround, { ...wishes, castShadow })
 }
+
+/** Bottles, and people whose face doesn't show. */
+const isUpright = ({ box }: CutOut) => box.height > box.width * 1.8
 
 const LAYERS = 8
 /** How flat shadows lie. */

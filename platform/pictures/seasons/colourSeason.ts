@@ -1,0 +1,102 @@
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { createGrain } from '../../sight/plane/createGrain'
+import { rise } from '../../sight/plane/rise'
+import { clamp, type Raster } from '../kit/Raster'
+
+export type Season = 'winter' | 'spring' | 'summer' | 'autumn'
+
+export function readSeason(wish: string): Season {
+  if (/winter|snow/.test(wish)) return 'winter'
+  if (/autumn/.test(wish)) return 'autumn'
+  return /spring/.test(wish) ? 'spring' : 'summer'
+}
+
+type Spot = {
+  colour: number[]
+  light: number
+  /** How much it is a leaf or grass, the ground, or lies open to the sky below something darker: 0 to 1. */
+  leaf: number
+  ground: number
+  edge: number
+  /** How much lighter it is than all around it. */
+  relief: number
+  /** Chance that changes slowly, and from pixel to pixel. */
+  drift: number
+  speck: number
+}
+
+const SEASONS: Record<Season, (spot: Spot) => number[]> = {
+  winter: ({ colour, light, leaf, ground, edge, relief }) => {
+    const snow = Math.min(0.97, Math.max(edge, leaf * 0.8, ground * 0.94))
+    // Snow takes the shape of what it covers.
+    const white = 206 + light * 0.1 + Math.max(-70, Math.min(34, relief * 0.75))
+    const grey = light * 0.92 + 14
+    return colour.map((value, channel) => {
+      const cold = value * 0.42 + grey * 0.58 + [-8, 0, 12][channel]
+      return cold + (white + [-7, 0, 9][channel] - cold) * snow
+    })
+  },
+  autumn: ({ colour, light, leaf, drift }) => {
+    const gold = drift > 0.5 ? [1.5, 0.92, 0.3] : [1.42, 0.62, 0.26]
+    return colour.map((value, channel) => {
+      const turned = value + (light * gold[channel] + 8 - value) * leaf * 0.9
+      return turned * [1.05, 0.99, 0.88][channel]
+    })
+  },
+  spring: ({ colour, light, leaf, drift, speck }) => {
+    const bloom = rise(0.62, 0.7, speck) * rise(0.5, 0.62, drift) * rise(30, 70, light)
+    return colour.map((value, channel) => {
+      const fresh = value + (light * [0.94, 1.26, 0.52][channel] + 6 - value) * leaf * 0.7
+      return fresh + ([255, 214, 226][channel] * (0.6 + light / 400) - fresh) * leaf * bloom * 0.9
+    })
+  },
+  summer: ({ colour }) => colour.map((value, channel) => (value - 128) * 1.14 + 134 + [10, 5, -14][channel]),
+}
+
+/** The lower part of a photo, where it is not the wall of a house. */
+export function findGround({ data, width, height }: Raster): Float32Array {
+  const light = Float32Array.from({ length: width * height }, (_, pixel) => data[pixel * 3 + 1])
+  const around = blurPlane(light, width, Math.round(height / 60))
+  const rough = blurPlane(
+    light.map((value, pixel) => Math.abs(value - around[pixel])),
+    width,
+    Math.round(height / 40),
+  )
+  return rough.map((value, pixel) => rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(22, 11, value))
+}
+
+/** Leaves turn, and snow lies on the ground and on whatever has the sky above it. */
+export function colourSeason(raster: Raster, season: Season, ground: Float32Array): Raster {
+  const { data, width, height } = raster
+  const result = new Uint8Array(data.length)
+  const drifts = createGrain(width, height, 7, 3)
+  const specks = createGrain(width, height, 1, 5)
+  const depth = Math.max(4, Math.round(height / 90))
+  const lights = Float32Array.from(
+    { length: width * height },
+    (_, pixel) => data[pixel * 3] * 0.3 + data[pixel * 3 + 1] * 0.59 + data[pixel * 3 + 2] * 0.11,
+  )
+  const around = blurPlane(lights, width, depth)
+  for (const [pixel, light] of lights.entries()) {
+    const at = pixel * 3
+    const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
+    // In sunny haze everything is a little green.
+    const haze = 22 * rise(110, 180, light)
+    const leaf =
+      rise(2, 30, green - blue) * rise(haze - 24, haze + 8, green - red * 0.92) * rise(235, 190, light)
+    let edge = 0
+    for (const step of [1, 0.5]) {
+      const above = pixel - Math.round(depth * step * (0.6 + drifts[pixel])) * width
+      if (above >= 0) edge = Math.max(edge, rise(20, 60, lights[above] - light))
+    }
+    const colour = SEASONS[season]({
+      ...{ colour: [red, green, blue], light, leaf, edge },
+      ground: ground[pixel],
+      relief: light - around[pixel],
+      drift: drifts[pixel],
+      speck: specks[pixel],
+    })
+    for (const channel of [0, 1, 2]) result[at + channel] = clamp(colour[channel])
+  }
+  return { data: result, width, height }
+}
