@@ -13,7 +13,7 @@ export type Piece = {
 }
 
 /** Colours are named as screens show them. */
-function stuffOf(colour: Colour, more: Omit<Stuff, 'colour'> = {}): Stuff {
+export function stuffOf(colour: Colour, more: Omit<Stuff, 'colour'> = {}): Stuff {
   const [red, green, blue] = channelsOf(colour).map(value => (value / 255) ** 2.2)
   return { colour: [red, green, blue], ...more }
 }
