@@ -29,6 +29,15 @@ it('what somebody else writes is made to fit, and own words are not', () => {
   expect(createFittingText({ ...low, text: 'Jo and all of his friends' }).fontSize()).toBeLessThan(30)
 })
 
+it.each([createText, createFittingText])('a box that is as high as its lines shows them all', create => {
+  for (const fontSize of [76, 33.37]) {
+    const look = { fontSize, lineHeight: 1.2, text: 'one\ntwo\nthree' }
+    const height = Math.round(createText(look).height() * 100) / 100
+    expect(create({ ...look, height }).textArr).toHaveLength(3)
+    expect(create({ ...look, height }).fontSize()).toBe(fontSize)
+  }
+})
+
 it('words that are made to fit stay whole, unless that would make them tiny', () => {
   const look = { width: 200, height: 200, fontSize: 50, text: 'For Alexandrina' }
   expect(createFittingText(look).textArr.map(({ text }) => text)).toEqual(['For', 'Alexandrina'])

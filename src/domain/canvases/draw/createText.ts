@@ -18,9 +18,21 @@ export function markWords(text: string): string {
   return Array.from(words, ({ segment }) => segment).join('\u200b')
 }
 
-export function createText({ text = '', letterSpacing, ...look }: Look): Text {
-  const letters = fitLetters(text, letterSpacing)
-  return new Text({ perfectDrawEnabled: false, ...look, ...letters, text: markWords(text) })
+/** Less than anybody sees. Heights are stored rounded, and sums of lines are never quite what they should be. */
+const HAIR = 0.01
+
+/** Lines below the box aren't drawn. One that misses it by a hair is. */
+function setHeight(text: Text, height: number): void {
+  const needed = text.height()
+  if (Math.abs(needed - height) < HAIR) text.lineHeight((text.lineHeight() * (height - HAIR)) / needed)
+  text.height(height)
+}
+
+export function createText({ text: words = '', letterSpacing, height, ...look }: Look): Text {
+  const letters = fitLetters(words, letterSpacing)
+  const text = new Text({ perfectDrawEnabled: false, ...look, ...letters, text: markWords(words) })
+  if (height !== undefined) setHeight(text, height)
+  return text
 }
 
 /** A text that nobody has seen in its box yet: its letters get smaller until all of it can be read. */
@@ -28,12 +40,12 @@ export function createFittingText({ height, ...look }: Look): Text {
   const text = createText(look)
   if (height === undefined) return text
   // A single line may reach out of its box, with letters as high as they were meant to be.
-  const isWhole = () => text.textArr.length === 1 || text.height() <= height
+  const isWhole = () => text.textArr.length === 1 || text.height() < height + HAIR
   const words = text.text().match(WORDS) ?? []
   const longest = Math.max(...words.map(word => text.measureSize(word).width))
   const share = (look.width ?? longest) / longest
   if (share < 1 && share >= LEAST_SHARE) text.fontSize(Math.floor(text.fontSize() * share))
   while (!isWhole() && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
-  text.height(height)
+  setHeight(text, height)
   return text
 }
