@@ -13,6 +13,7 @@ import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 import { usePopupBack } from '#/navigation/usePopupBack'
+import { classNames } from '#/ui-kit/classNames'
 import { Header } from '#/ui-kit/controls/Header'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
@@ -100,7 +101,7 @@ function PostPage({ post, isLoading, origin, topCommentId, goBack }: PostPagePro
         <main className={styles.body}>
           {picture && <PostDetailImage post={post} picture={picture} />}
           <PostInfo post={post} />
-          <div ref={commentsRef} className={styles.comments}>
+          <div ref={commentsRef} className={classNames(styles.comments, topCommentId && styles.first)}>
             <PostComments post={post} topCommentId={topCommentId} />
           </div>
         </main>
