@@ -18,16 +18,19 @@ const RAISED = 1.2
 const SIDE = 2.2
 const BELOW = 2.6
 
+/** What everybody gets to wear, or how one of them is dressed. */
+type Wear = Garment | ((bust: Photo) => Promise<Photo>)
+
 /**
  * Several people side by side, in the same clothes. In the photo they may sit, hug each other or stand behind a table:
  * all that comes from there is their heads.
  */
-export async function lineUp(photo: Photo, wear: Garment, hasHats = false): Promise<Photo> {
+export async function lineUp(photo: Photo, wear: Wear, hasHats = false): Promise<Photo> {
   const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
   const busts = await Promise.all(
     faces.map(async face => {
       const whole = addChest(await standAlone(photo, face, LENGTH))
-      const dressed = await wearGarment(whole, wear)
+      const dressed = await (typeof wear === 'function' ? wear(whole) : wearGarment(whole, wear))
       return hasHats ? tuckHair(dressed) : dressed
     }),
   )

@@ -7,9 +7,11 @@ import { resizePlane, type Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo, Point } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
+import type { HairStyle } from '../people/hair'
 import { findBeard } from './findBeard'
 import { type HairField, readSpot } from './findHair'
-import { measureFace, measureTurn } from './measureFace'
+import { guessHair } from './guessHair'
+import { measureFace, measureTurn, TURNED } from './measureFace'
 
 // All places are upright, in lengths from the eyes to the chin, seen from the eyes.
 
@@ -24,6 +26,11 @@ const SURE = 5
 /** From here on everybody wears something. */
 const CHEST = 1.6
 const EAR = 0.16
+/** Higher up nobody wears a collar. */
+const MOUTH = 0.6
+const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
+/** From here down there is nothing but long hair before a face that looks aside. */
+const NOSE = -0.2
 /** Where only beards belong to a head: half the width of a neck, and where that begins. */
 const [NECK, BELOW] = [0.25, 1.02]
 /** Half of what is too thin for a head, in cells. */
@@ -122,17 +129,19 @@ function learnColours(cells: Cell[], { left, right, half, middle }: Skull) {
   const isCrown = ({ x, y }: Cell) => Math.abs(x - middle) < half * 0.8 && y > CROWN.top && y < CROWN.bottom
   const crown = collectGroups(collect(isCrown), 5)
   // Strands beside the face may be lit by the sun. An arm that lies there is all of another colour.
-  const strands = [-1, 1].flatMap(side => {
+  const sides = [-1, 1].map(side => {
     const edge = side < 0 ? left : right
     const beside = collect(({ x, y }) => Math.abs(y) < 0.5 && Math.abs((x - edge) * side - 0.22) < 0.17)
     const mine = beside.filter(colour => nearest(colour, crown) < CLEAR)
     return mine.length > beside.length * LEAST_STRANDS ? beside : []
   })
-  const own = [...crown, ...collectGroups(strands, 4)]
   const isStrange = ({ isOthers, far, x, y }: Cell) =>
     isOthers || far > 1.25 || (y > CHEST && Math.abs(x - middle) < 0.6)
   const wall = cells.filter(({ figure }) => figure < 0.1).map(({ colour }) => colour)
   const strange = [...collectGroups(collect(isStrange), 8), ...collectGroups(wall, 5)]
+  // Between them one may see what somebody wears.
+  const lit = collectGroups(sides.flat(), 4).filter(colour => nearest(colour, strange) > ALIKE)
+  const own = [...crown, ...lit]
   return { own, strange: strange.filter(colour => nearest(colour, own) > ALIKE / 2) }
 }
 
@@ -148,11 +157,15 @@ function createJudge(
   // More of a turned head shows behind its face.
   const left = skull.left - EAR - Math.max(0, skull.turn) * 0.5
   const right = skull.right + EAR + Math.max(0, -skull.turn) * 0.5
+  const isShort = SHORT.includes(guessHair(hair, face))
+  const isBefore = (x: number) =>
+    isShort && Math.abs(skull.turn) > TURNED && (skull.turn > 0 ? x > skull.right : x < skull.left)
   return ({ x, y, colour, far, ...cell }, isFree) => {
     if (cell.isFace) return 2
     if (cell.isOthers) return -2
     if (cell.figure < 0.3) return 0
-    if (isFree && y < 0) return 0.8
+    if (isBefore(x) && y > NOSE) return -0.8
+    if (isFree && y < MOUTH) return 0.8
     if (y > BELOW && Math.abs(x) < NECK) return isBeard(cell.column, cell.row, colour) ? 0.8 : -0.8
     // Ears are bare; further out that is a neck, or somebody's arm.
     if (colour[0] > skin * SHADE && hair.isBare(colour) && nearest(colour, own) > ALIKE) {

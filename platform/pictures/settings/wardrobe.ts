@@ -23,14 +23,20 @@ function readWishes(wish: string) {
   return { clothes, place }
 }
 
+/** Three people or more hide each other's clothes. */
+const isGroup = (photo: Photo) => photo.seen.faces.length > 2
+
 /** Whether new clothes may cover all that shows of one or two people below their necks. */
-const isBust = (photo: Photo) =>
-  photo.seen.faces.length < 3 && showsClothes(photo) && !showsClothes(photo, HIPS)
+const isBust = (photo: Photo) => !isGroup(photo) && showsClothes(photo) && !showsClothes(photo, HIPS)
 
 /** Cloth that is made for somebody lies on a plain sweater, or on their own clothes if the photo shows all of them. */
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
-  const worn = isBust(photo) ? await wearGarment(addChest(photo), { outfit: 'knit', cloth: PLAIN }) : photo
-  return changeClothes(worn, await drawBatik(wish), { length: /dress/.test(wish) ? 7 : 4 })
+  const length = /dress/.test(wish) ? 7 : 4
+  const cloth = await drawBatik(wish)
+  const sew = async (bust: Photo) =>
+    changeClothes(await wearGarment(bust, { outfit: 'knit', cloth: PLAIN }), cloth, { length })
+  if (isGroup(photo)) return lineUp(photo, sew)
+  return isBust(photo) ? sew(addChest(photo)) : changeClothes(photo, cloth, { length })
 }
 
 /** A shirt or a coat of the colour that the words name, in the light of the evening. */
@@ -39,9 +45,11 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   const cloth = colourIn(clothes)
   if (!cloth) return matchLight(photo, wish)
   const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
-  const worn = isBust(photo)
-    ? await wearGarment(addChest(photo), garment)
-    : changeClothes(photo, cloth, { isOptional: true })
+  const worn = isGroup(photo)
+    ? await lineUp(photo, garment)
+    : isBust(photo)
+      ? await wearGarment(addChest(photo), garment)
+      : changeClothes(photo, cloth, { isOptional: true })
   return matchLight(worn, wish)
 }
 
@@ -52,8 +60,7 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   // Everything else is cut like what they wear already, if the photo shows all of it.
   const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
   const dress = () => {
-    // In a group they hide each other's clothes.
-    if (photo.seen.faces.length > 2) return lineUp(photo, garment)
+    if (isGroup(photo)) return lineUp(photo, garment)
     return isBust(photo) || (isCoat && showsClothes(photo))
       ? wearGarment(addChest(photo), garment)
       : wearClothes(photo, clothes)
