@@ -4,7 +4,7 @@ import type { Scene } from '../kit/Scene'
 /** What things lie on in a place, its colour, and how coarse its grain is, across and down. */
 const LEDGES: [RegExp, Colour, string][] = [
   [/beach|\bsea\b|dune|desert|shore|harbour|lake/, '#d9bf93', '0.5 0.9'],
-  [/\bwall\b|highland|mountain|street|courtyard|roof|alps|peak/, '#8f8a80', '0.09 0.24'],
+  [/\bwall\b|highland|mountain|street|courtyard|roof|alps|peak/, '#8f8a80', '0.17 0.42'],
   [/./, '#9a6a42', '0.006 0.11'],
 ]
 
@@ -20,7 +20,7 @@ export function drawLedge({ pen, width, height, light, wish }: Scene) {
   const edge = isWood
     ? `M0 ${top}H${width}V${height}H0Z`
     : `M0 ${top + 5}Q${width * 0.22} ${top - 5} ${width * 0.46} ${top + 2}T${width} ${top - 1}V${height}H0Z`
-  pen.recast([darken(colour, 0.6), colour, lighten(colour, 0.35)], grain, () =>
+  pen.recast([darken(colour, 0.5), colour, lighten(colour, 0.3)], grain, () =>
     pen.withoutLight(() => {
       pen.path(edge, pen.linear(['#a2a2a2', '#8a8a8a', '#6c6c6c']))
       if (!isWood) return

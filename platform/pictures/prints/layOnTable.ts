@@ -42,8 +42,9 @@ export function layOnTable(
 export function fitFrame(
   { width, height }: { width: number; height: number },
   room: { width: number; height: number },
+  widest = 1.36,
 ): [across: number, down: number] {
-  const shape = Math.min(1.36, Math.max(0.74, width / height))
+  const shape = Math.min(widest, Math.max(0.74, width / height))
   const across = Math.min(room.width, room.height * shape)
   return [across, across / shape]
 }

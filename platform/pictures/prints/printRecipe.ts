@@ -13,7 +13,7 @@ export function printRecipe(scene: PrintScene) {
   const [left, top, wide, tall] = [width * 0.035, height * 0.05, width * 0.93, height * 0.9]
   pen.startFigure()
   layOnTable(scene, '#9a6f48', { x: left, y: top, width: wide, height: tall, colour: '#fdf5e0' })
-  const [x, text] = [left + 16, wide * 0.57]
+  const [x, text] = [left + 16, wide * 0.555]
   const titleHeight = writeBlock(pen, title, '#b23a2e', {
     ...{ x, y: top + 13, width: text - 12, height: tall * 0.26 },
     ...{ size: 30, typeface: 'lobster', align: 'start' },

@@ -153,13 +153,13 @@ export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
   const card = { x: width * 0.035, y: height * 0.06, width: width * 0.93, height: height * 0.88 }
   layOnTable(scene, '#8d7a63', { ...card, colour: '#fffaf0' })
   const [guest] = scene.guests
-  const [across, down] = fitFrame(guest.whole, { width: width * 0.47, height: height * 0.79 })
+  const [across, down] = fitFrame(guest.whole, { width: width * 0.49, height: height * 0.79 }, 1.14)
   const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
   drawInside(scene, left, (height - down) / 2, across, down, inner => coverWith(inner, guest))
   const start = left + across + width * 0.035
   writeBlock(pen, verse, '#33415f', {
     ...{ x: start, y: height * 0.4, width: width * 0.94 - start, height: height * 0.5 },
-    ...{ size: 16, typeface: 'kalam', align: 'start' },
+    ...{ size: 14, typeface: 'kalam', align: 'start' },
   })
   const [stampX, stampY] = [width * 0.84, height * 0.12]
   pen.rect(stampX, stampY, 42, 52, '#f7ead0', {
@@ -171,6 +171,15 @@ export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
   pen.circle(stampX + 21, stampY + 20, 8, '#fff3cf')
   pen.path(`M${stampX + 5} ${stampY + 47}v-10q8 -8 16 0t16 0v10Z`, '#2f6f7a')
   pen.circle(stampX - 14, stampY + 34, 22, 'none', { stroke: '#4a4a5a', 'stroke-width': 1.6, opacity: 0.6 })
+  pen.circle(stampX - 14, stampY + 34, 16, 'none', { stroke: '#4a4a5a', 'stroke-width': 0.8, opacity: 0.5 })
+  pen.line(
+    `M${stampX - 23} ${stampY + 30}h18M${stampX - 25} ${stampY + 34.5}h22M${stampX - 21} ${stampY + 39}h14`,
+    '#4a4a5a',
+    1.5,
+    {
+      opacity: 0.5,
+    },
+  )
   for (const line of [0, 6, 12, 18])
     pen.line(`M${stampX - 62} ${stampY + 24 + line}q7 -4 14 0t14 0`, '#4a4a5a', 1.4, { opacity: 0.6 })
 }
