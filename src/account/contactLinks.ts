@@ -36,3 +36,11 @@ export function buildReportFormUrl(content: string, resourceUrl: string, userId:
   ]
   return reportForm.url + fields.map(([name, value]) => `&${name}=${encodeURIComponent(value)}`).join('')
 }
+
+const FEEDBACK_USER_FIELD = 'entry.1004'
+
+/** The feedback form, with the user's id filled in. */
+export function feedbackFormUrl(userId = ''): string {
+  const query = new URLSearchParams({ usp: 'pp_url', [FEEDBACK_USER_FIELD]: userId })
+  return `${brandConfig.feedbackQuestionnaireUrl}?${query}`
+}

@@ -46,7 +46,7 @@ export default function DesktopShell(): ReactNode {
   return (
     <>
       <StartSequence />
-      <ClientFrame layout="web">
+      <ClientFrame>
         <GlobalClickTracker watchAddress={onAddressChange}>
           <ErrorBoundary callback={drawerStackStore.getState().clearStack}>
             {/* What opens beside a button goes by the page's language, not by the browser's. */}

@@ -19,7 +19,7 @@ export default function PhoneShell(): ReactNode {
     <>
       <StartSequence />
       {env.devModePanel && <DevModeBadge />}
-      <ClientFrame layout="mobile">
+      <ClientFrame>
         <ErrorBoundary>
           <PopupStackRenderer />
           <GlobalClickTracker watchAddress={onAddressChange}>

@@ -7,7 +7,6 @@ import { env } from '#/foundation/config/env'
 import { LanguageProvider } from '#/foundation/i18n/LanguageProvider'
 import { firstScreenShown } from '#/foundation/pageServices/firstScreenShown'
 import { initDeferredServices } from '#/foundation/pageServices/initDeferredServices'
-import { PlatformProvider } from '#/foundation/util/layoutContexts'
 import * as popupStack from '#/navigation/popupStack'
 import { createLazyComponent } from '#/ui-kit/lazy/createLazyComponent'
 import { tellPageDrawn } from './hideSplash'
@@ -34,21 +33,22 @@ const FeatureRoutines = createLazyComponent(async () => {
 })
 
 /** What stands around each layout: the language, messages, and what features keep ready over all screens. */
-export function ClientFrame({ layout, children }: { layout: 'mobile' | 'web'; children: ReactNode }) {
+export function ClientFrame({ children }: { children: ReactNode }) {
   return (
     <>
       <AbTestUserBinder />
       <LanguageProvider>
         <ToastHost />
         <FeatureRoutines />
-        <Layout layout={layout}>{children}</Layout>
+        {children}
+        <DrawnPage />
       </LanguageProvider>
     </>
   )
 }
 
 /** Is there once the texts are. */
-function Layout({ layout, children }: { layout: 'mobile' | 'web'; children: ReactNode }) {
+function DrawnPage() {
   useEffect(() => tellPageDrawn(), [])
-  return <PlatformProvider value={layout}>{children}</PlatformProvider>
+  return null
 }

@@ -11,7 +11,6 @@ import type { EventProperties } from '#/analytics/queue/EventRecord'
 import { platform } from '#/foundation/platform/platform'
 import { encryptedSessionStorage } from '#/foundation/storage/EncryptedStorage'
 import { SESSION_KEYS, STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { isBuildOrRemixPage } from '#/foundation/util/pageHelpers'
 import { appVisitProperties } from './appVisitProperties'
 import { generateClickProperties } from './generateClickProperties'
 import type { LoggerEventName, LoggerEvents } from './LoggerEvents'
@@ -19,6 +18,9 @@ import type { LoggerEventName, LoggerEvents } from './LoggerEvents'
 type Builders = {
   [Name in LoggerEventName]?: (data: LoggerEvents[Name]) => EventProperties | Promise<EventProperties>
 }
+
+/** Who uploads a picture: for an app that is being made, or for a run. */
+const typeOfUser = () => (/build|remix/.test(window.location.pathname) ? 'creator' : 'consumer')
 
 /** The members that hold something. */
 function filled(values: EventProperties): EventProperties {
@@ -107,7 +109,7 @@ const BUILDERS: Builders = {
   image_upload_click: ({ appId = '', trace_info, user_scene, ability_name, search }) => ({
     product_name: platform.productPath(),
     app_id: appId,
-    user_type: isBuildOrRemixPage() ? 'creator' : 'consumer',
+    user_type: typeOfUser(),
     trace_info: trace_info || getTraceInfo(appId),
     user_scene: user_scene ?? '',
     ability_name: ability_name ?? '',
@@ -116,7 +118,7 @@ const BUILDERS: Builders = {
   image_upload_front: ({ appId, filePath, failureReason }) => ({
     product_name: platform.productPath(),
     app_id: appId,
-    user_type: isBuildOrRemixPage() ? 'creator' : 'consumer',
+    user_type: typeOfUser(),
     file_path: filePath,
     failure_reason: failureReason,
     trace_info: getTraceInfo(appId),

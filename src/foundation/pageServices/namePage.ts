@@ -1,6 +1,12 @@
 import { brandConfig } from '#/foundation/config/brandConfig'
 import { i18n } from '#/foundation/i18n/i18n'
-import { restoreDefaultTitle } from '#/foundation/util/pageHelpers'
+
+declare global {
+  interface Window {
+    /** The title that the page came with. */
+    defaultTitle?: string
+  }
+}
 
 /** By key; what lies on top is the last one. */
 const names = new Map<object, string>()
@@ -26,7 +32,7 @@ function showDescription(text = i18n.get('Page_Product_Description')): void {
 function showTitle(): void {
   const [key, name] = [...names].findLast(([key, name]) => name || titles.has(key)) ?? []
   if (key && name !== undefined) document.title = titles.get(key) ?? addProduct(name)
-  else restoreDefaultTitle()
+  else if (window.defaultTitle) document.title = window.defaultTitle
   showDescription(key && descriptions.get(key))
 }
 

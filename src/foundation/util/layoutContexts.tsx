@@ -1,9 +1,6 @@
 import { createContext, type ReactNode, useContext } from 'react'
 
-type Platform = 'web' | 'mobile'
-
 const InPopupContext = createContext<string | boolean>(false)
-const PlatformContext = createContext<Platform>('web')
 const ScreenWidthContext = createContext<number | undefined>(undefined)
 
 export function InPopupProvider({ id = true, children }: { id?: string | true; children: ReactNode }) {
@@ -13,15 +10,6 @@ export function InPopupProvider({ id = true, children }: { id?: string | true; c
 /** The id of the popup around a view, true when it has none, false outside of popups. */
 export function useInPopup(): string | boolean {
   return useContext(InPopupContext)
-}
-
-/** The phone layout says "mobile", the desktop layout "web". */
-export function PlatformProvider({ value, children }: { value: Platform; children: ReactNode }) {
-  return <PlatformContext value={value}>{children}</PlatformContext>
-}
-
-export function useIsWebPlatform(): boolean {
-  return useContext(PlatformContext) === 'web'
 }
 
 /** For a screen that stands in a column of a wide window. */

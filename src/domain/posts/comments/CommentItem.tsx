@@ -6,10 +6,10 @@ import type { Id, UserId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
 import { withStaticBase } from '#/foundation/media/assetUrls'
 import { cdnImageUrl } from '#/foundation/media/cdnImageUrl'
+import { platform } from '#/foundation/platform/platform'
 import { smoothScroll } from '#/foundation/platform/wantsLessMotion'
 import { PopupId } from '#/foundation/popupIds'
 import { DateTime } from '#/foundation/util/DateTime'
-import { useIsWebPlatform } from '#/foundation/util/layoutContexts'
 import { openStack } from '#/navigation/popupStack'
 import { classNames } from '#/ui-kit/classNames'
 import { CompactNumber } from '#/ui-kit/controls/CompactNumber'
@@ -156,10 +156,9 @@ export function CommentItem({ data, authorId, parentId }: CommentItemProps) {
 function Picture({ path, imageId }: { path: string; imageId: Id }) {
   const src = withStaticBase(path)
   const store = useCommentStore()
-  const isWide = useIsWebPlatform()
 
   function open({ currentTarget }: MouseEvent) {
-    if (!isWide || !imageId) {
+    if (!platform.isWideLayout || !imageId) {
       openImagePreview({ src, imageId })
       return
     }

@@ -7,8 +7,9 @@ import { useTaskStore } from '#/domain/runs/tasks/useTaskStore'
 import { TaskQueueStrip } from '#/features/generation/tasks/TaskQueueStrip'
 import type { Id, TaskId } from '#/foundation/api/records/common'
 import { i18n } from '#/foundation/i18n/i18n'
+import { platform } from '#/foundation/platform/platform'
 import { PopupId } from '#/foundation/popupIds'
-import { useInPopup, useIsWebPlatform } from '#/foundation/util/layoutContexts'
+import { useInPopup } from '#/foundation/util/layoutContexts'
 import { openStack, popStack, usePopupStackStore } from '#/navigation/popupStack'
 import { Header } from '#/ui-kit/controls/Header'
 import { ScreenName } from '#/ui-kit/feedback/ScreenName'
@@ -40,7 +41,6 @@ export interface TaskViewProps {
 /** The results of the user's tasks, one on each page. */
 export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: TaskViewProps) {
   const popupKey = useInPopup()
-  const isWide = useIsWebPlatform()
   const isTop = usePopupStackStore(({ stack }) => stack.at(-1)?.key === popupKey)
   const { images } = useTaskList()
   const currentTaskId = useCurrentTaskId(taskId)
@@ -53,8 +53,8 @@ export function TaskView({ taskId, inTask = false, postPublishCommentOptions }: 
 
   useEffect(() => {
     // The column of a wide window stays as it is.
-    if (inTask && !isWide) return () => useTaskStore.getState().updateTaskViewStatus('close')
-  }, [inTask, isWide])
+    if (inTask && !platform.isWideLayout) return () => useTaskStore.getState().updateTaskViewStatus('close')
+  }, [inTask])
 
   useSwipeGuide(isTop && !isInfoOpen && images.length > 1 && shown?.task.isSuccess === true)
   useResultReports(shown, inTask)
