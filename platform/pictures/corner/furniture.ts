@@ -119,9 +119,9 @@ export function buildRecordPlayer(): Solid[] {
 export function buildCatBasket(): Solid[] {
   const wicker = stuffOf('#b08a5a', { grain: 'rug' })
   return [
-    drum([0, 0, 0], { low: 0.21, high: 0.25, tall: 0.1, round: 0.02 }, wicker),
-    ring([0, 0.11, 0], 0.235, 0.032, wicker),
-    drum([0, 0.09, 0], { low: 0.2, tall: 0.05, round: 0.024 }, stuffOf('#efe6d6', { grain: 'cloth' })),
+    drum([0, 0, 0], { low: 0.18, high: 0.215, tall: 0.09, round: 0.02 }, wicker),
+    ring([0, 0.095, 0], 0.202, 0.028, wicker),
+    drum([0, 0.075, 0], { low: 0.172, tall: 0.05, round: 0.024 }, stuffOf('#efe6d6', { grain: 'cloth' })),
   ]
 }
 

@@ -42,17 +42,22 @@ export function layOut(wish: string, { room, side, bulb }: Corner): Piece[] {
   })
   const lamp = (x: number, z: number) => ({ solids: buildLamp(look.shade, bulb), x, z, turn: 0, bulb })
   if (room === 'pendant') return [{ solids: buildPendant(look.shade, bulb), x: 0, z: 0, turn: 0, bulb }]
-  if (room === 'lamp') return [lamp(side * 0.12, -0.2), plant(side * -0.16, 0.05, 0.55)]
+  const player = (x: number, z: number) => ({ solids: buildRecordPlayer(), x, z, turn: 0 })
+  const basket = (x: number, z: number) => ({ solids: buildCatBasket(), x, z, turn: 0 })
+  const [hasMusic, hasCat] = [/record player/.test(wish), /the cat/.test(wish)]
+  if (room === 'lamp') {
+    if (hasMusic) return [lamp(side * 0.2, -0.34), player(0, 0)]
+    return [lamp(side * 0.12, -0.2), hasCat ? basket(side * -0.1, 0.15) : plant(side * -0.16, 0.05, 0.55)]
+  }
   const seat =
     /small desk/.test(wish) && !/armchair/.test(wish)
       ? { solids: buildDesk(look.cloth), x: 0, z: -0.1, turn: side * -0.35 }
       : { solids: buildArmchair(look.cloth, look.accent), x: side * 0.05, z: 0, turn: side * -0.62 }
-  if (room === 'seat') return [seat, lamp(side * 0.34, -0.52)]
+  if (room === 'seat')
+    return [seat, lamp(side * 0.45, -0.36), ...(hasCat ? [basket(side * -0.46, 0.42)] : [])]
   const pieces = [{ solids: buildRug(look.rug), x: 0, z: 0, turn: 0 }, seat, lamp(side * 0.62, -0.42)]
-  if (/record player/.test(wish))
-    pieces.push({ solids: buildRecordPlayer(), x: side * -0.78, z: -0.35, turn: 0 })
-  else pieces.push(plant(side * -0.68, -0.38))
-  if (/the cat/.test(wish)) pieces.push({ solids: buildCatBasket(), x: side * -0.52, z: 0.42, turn: 0 })
+  pieces.push(hasMusic ? player(side * -0.78, -0.35) : plant(side * -0.68, -0.38))
+  if (hasCat) pieces.push(basket(side * -0.52, 0.42))
   if (/lot of plants/.test(wish)) pieces.push(plant(side * 0.92, 0.05, 0.6), plant(side * -1.12, 0, 0.5))
   return pieces
 }
