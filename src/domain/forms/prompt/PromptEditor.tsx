@@ -1,4 +1,5 @@
 import {
+  type MouseEvent,
   type ReactNode,
   type Ref,
   type RefObject,
@@ -128,12 +129,20 @@ export function PromptEditor({
     return input && createPortal(content, chip, `${input.id}-${index}`)
   }
 
+  /** The field looks as if it went on below its text. */
+  const writeOn = (event: MouseEvent) => {
+    if (event.target !== event.currentTarget) return
+    event.preventDefault()
+    editorRef.current?.focus()
+  }
+
   const length = promptTokens(text, inputs).reduce(
     (sum, { type, value }) => sum + (type === 'text' ? value.length : 0),
     0,
   )
   return (
-    <div className={classNames(styles.frame, className)}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: keys reach the field itself.
+    <div className={classNames(styles.frame, className)} onMouseDown={writeOn}>
       {/* biome-ignore lint/a11y/useSemanticElements: inputs stand among the words */}
       <div
         {...rest}
@@ -152,7 +161,8 @@ export function PromptEditor({
           {placeholder}
         </div>
       )}
-      <footer className={styles.foot}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: as above. */}
+      <footer className={styles.foot} onMouseDown={writeOn}>
         {children}
         {length > limit * NEAR_LIMIT && (
           <bdi className={styles.count}>

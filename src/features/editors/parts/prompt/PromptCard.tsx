@@ -121,7 +121,7 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
         autoFocus={autoFocus}
         aria-label={i18n.get('Build_BuildPage_Describe')}
         onChange={onChange}
-        onPressInput={({ id }) => (id === open?.id ? setOpen(undefined) : openInput(id))}
+        onPressInput={({ id }) => (id === open?.id ? closeInput() : openInput(id))}
         renderChip={renderChip}
         className={styles.editor}
       >
