@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test'
 import { collectElsewhere } from './collectElsewhere'
 import { press } from './press'
 import { say } from './say'
-import { signIn } from './signIn'
+import { enterAccount, signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
 const PASSWORD = 'open-sesame'
@@ -101,4 +101,24 @@ test('a link leads where it says, also once the session has ended', async ({ pag
   await expect.poll(storedUser).toContain('"tourist":true')
   await expect(page.getByRole('heading', { name: 'Harbour in Blue' })).toBeVisible()
   await expect(page).toHaveURL(/\/boat7$/)
+})
+
+test('who is signed out in the middle of something stays there, and finds it again once they are back', async ({
+  page,
+}) => {
+  const account = await signIn(page)
+  const choice = page.getByRole('button', { name: 'two sleepy tugboats' }).last()
+  await page.goto('/boat7')
+  await press(choice)
+  await page.context().clearCookies()
+  await press(page.getByRole('button', { name: say('Creator_Create_Action') }).last())
+  await expect(page.getByText(say('Login_Session_Ended_Toast'))).toBeVisible()
+  await expect(page).toHaveURL(/\/boat7$/)
+  await expect(choice).toHaveAttribute('aria-pressed', 'false')
+
+  await page.goto('/')
+  await press(page.getByRole('button', { name: say('Tab_Profile_Action'), exact: true }))
+  await enterAccount(page, account)
+  await page.goto('/boat7')
+  await expect(choice).toHaveAttribute('aria-pressed', 'true')
 })

@@ -29,3 +29,6 @@ export async function refreshUserInfo(
   authEvents.emit('userRefreshed')
   return reply.data
 }
+
+// Else each further step would be refused, and nothing on the page would say how to go on.
+authEvents.on('sessionDoubted', () => refreshUserInfo().catch(() => {}))

@@ -1,9 +1,12 @@
 import { useUserStore } from '#/account/useUserStore'
 import { UserOrigin, useUserOriginStore } from '#/analytics/visitor/useUserOriginStore'
 import { settings } from '#/foundation/config/settings'
+import { authEvents } from '#/foundation/events/authEvents'
+import { i18n } from '#/foundation/i18n/i18n'
 import { hostBridge } from '#/foundation/platform/hostBridge'
 import { platform } from '#/foundation/platform/platform'
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
+import { sayAfterLoad } from '#/foundation/util/noticeAfterLoad'
 import { forEachUser, type Undo } from './runSteps'
 
 const SIGNED_OUT_AT = 'signedOutAt'
@@ -16,15 +19,26 @@ function isSignedOutAgain(): boolean {
   return isRepeated
 }
 
-/** Loads another page for another account, and for nobody. The first sign-in changes nothing. */
-export function followAccount(load: (userId: string) => void): Undo {
+let hasLoggedOut = false
+authEvents.on('loggedOut', () => {
+  hasLoggedOut = true
+})
+
+/**
+ * Loads another page for another account, and for nobody. The first sign-in changes nothing. Whose session has ended by
+ * itself is told so there.
+ */
+export function followAccount(load: (userId: string, hasLoggedOut: boolean) => void): Undo {
   let known = useUserStore.getState().getUserId()
-  return useUserStore.subscribe(state => {
+  return useUserStore.subscribe((state, { userState: before }) => {
     const userId = state.getUserId()
     if (userId === known) return
     const previous = known
     known = userId
-    if (previous && (userId || !isSignedOutAgain())) load(userId)
+    if (!previous || (!userId && isSignedOutAgain())) return
+    if (!userId && !hasLoggedOut && !before.tourist)
+      sayAfterLoad(i18n.get('Login_Session_Ended_Toast'), 'info')
+    load(userId, hasLoggedOut)
   })
 }
 

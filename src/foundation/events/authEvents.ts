@@ -8,4 +8,6 @@ export const authEvents = new EventHub<{
   userRefreshed: undefined
   /** The server no longer knows the session. */
   sessionEnded: undefined
+  /** It takes somebody for nobody who is signed in as far as we know. */
+  sessionDoubted: undefined
 }>()

@@ -1,6 +1,7 @@
 import type { ApiResponse } from '#/foundation/api/records/common'
 import { AppOrigin } from '#/foundation/config/AppOrigin'
 import { brandConfig } from '#/foundation/config/brandConfig'
+import { authEvents } from '#/foundation/events/authEvents'
 import { currentLocale } from '#/foundation/i18n/localeNavigation'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { hostBridge } from '#/foundation/platform/hostBridge'
@@ -11,6 +12,7 @@ import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
 import { serverClock } from '#/foundation/util/serverClock'
 import type { ApiExchange, TransportReply } from './ApiExchange'
 import { deliveryChannel } from './deliveryChannel'
+import { NOT_SIGNED_IN_CODE } from './errorText'
 import { handleReply } from './handleReply'
 import { prepareRequest, withLanguage } from './prepareRequest'
 import { requestCache } from './requestCache'
@@ -141,6 +143,9 @@ async function send<Data>(method: ApiExchange['method'], call: HttpCall): Promis
     throw reply
   }
   const exchange = { ...reply, method, url, data, isUnseen: config?.isUnseen } as ApiExchange
+  // A cookie can run out before its session does. What is only read says so at the next start.
+  const isRefused = !isGet && exchange.body?.code === NOT_SIGNED_IN_CODE
+  if (isRefused && currentUser.id && isSameUser()) authEvents.emit('sessionDoubted')
   // Lists carry the likes and follows of who has asked: the next user must not find them, nor who changes them meanwhile.
   const isCached = isGet && config?.cache === true && isSameUser() && changeClock.now() === askedAt
   return (await handleReply(exchange, isCached)) as ApiResponse<Data>

@@ -23,11 +23,11 @@ import { followTabs } from './followTabs'
 import { launchOnboarding } from './launchOnboarding'
 
 /**
- * Another account begins on its own profile, and nobody on the first page. A session that was over before the page was
- * opened is no reason to leave: the link that led here still leads where it says.
+ * Another account begins on its own profile, and who has logged out on the first page. A session that has ended by itself
+ * is no reason to leave: the link that led here still leads where it says.
  */
-function openFirstPage(userId: string): void {
-  if (!isUserConfirmed()) {
+function openFirstPage(userId: string, hasLoggedOut: boolean): void {
+  if (!isUserConfirmed() || !(userId || hasLoggedOut)) {
     loadAnew()
     return
   }

@@ -56,6 +56,8 @@ export interface SessionState extends RunForm {
   likeApp: () => void
   setActiveResolution: (resolution?: VideoResolution) => void
   setResultCount: (count: number) => void
+  /** For somebody who signs in over the page: what they had entered before, unless they have begun anew. */
+  fillInAgain: () => void
   /** Credits of one press of Create. */
   getCost: () => number
   /** What a run would be now; nothing while there is no app. */

@@ -158,6 +158,13 @@ export function createSessionStore(init: SessionInit = {}): StoreApi<SessionStat
         formDrafts.keep(app.id, changed)
       },
 
+      fillInAgain: () => {
+        const { app, completeFormNode } = get()
+        if (!app || isPrefilled || answers.size) return
+        answers = formDrafts.read(app.id)
+        if (answers.size) set(withRunForm(fillIn(completeFormNode, answers)))
+      },
+
       getCost: () => costOf(get()),
 
       getRun: ({ place, pressedAt, animateStartPos, postParam = eachRun?.postParam, ...chosen } = {}) => {

@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest'
+import { useUserStore } from '#/account/useUserStore'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { fillIn, formDrafts } from './formDrafts'
 
@@ -15,4 +16,18 @@ it('gives a form that opens again what was entered, and nothing that its creator
   expect(textNow).toMatchObject({ inputs: [{ userValue: 'a green whale' }] })
   formDrafts.forget('app')
   expect(fillIn([photo()], formDrafts.read('app'))).toEqual([photo()])
+})
+
+it('waits for whose session has ended, and shows nobody else what they wrote', () => {
+  const be = (userId?: string) => useUserStore.setState({ userState: { userId } })
+  const written = () => fillIn([text()], formDrafts.read('app'))
+  be('ann')
+  formDrafts.keep('app', text('a green whale'))
+  for (const other of [undefined, 'ben']) {
+    be(other)
+    expect(written()).toEqual([text()])
+    formDrafts.keep('app', text('a red one'))
+  }
+  be('ann')
+  expect(written()).toEqual([text('a green whale')])
 })

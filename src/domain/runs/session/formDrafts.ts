@@ -1,6 +1,7 @@
 import { onUserChange } from '#/account/onUserChange'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import type { Id, PublicationId } from '#/foundation/api/records/common'
+import { authEvents } from '#/foundation/events/authEvents'
 import { currentUser } from '#/foundation/state/currentUser'
 import { loadSession, saveSession } from '#/foundation/storage/plainStorage'
 import { FORM_DRAFTS } from '#/foundation/storage/sessionKeys'
@@ -12,26 +13,30 @@ export type Answers = ReadonlyMap<string, Answer>
 
 const NO_ANSWERS: Answers = new Map()
 
-interface Kept {
-  userId: Id
-  drafts: [Id, [string, Answer][]][]
-}
+/** By user, and by publication. */
+type Kept = Record<Id, [Id, [string, Answer][]][]>
+
+const loadKept = () => loadSession<Kept>(FORM_DRAFTS, '{}') ?? {}
+const readOwn = () =>
+  new Map<Id, Answers>(loadKept()[currentUser.id]?.map(([pubId, answers]) => [pubId, new Map(answers)]))
 
 /** What the user has entered into apps in this window, by publication. */
-const drafts = readKept()
-onUserChange(() => drafts.clear())
+let drafts = readOwn()
 
-// A reload takes nothing from anybody.
-window.addEventListener('pagehide', () => {
-  const kept = [...drafts].map(([pubId, answers]): Kept['drafts'][number] => [pubId, [...answers]])
-  saveSession(FORM_DRAFTS, { userId: currentUser.id, drafts: kept })
-})
-
-function readKept(): Map<Id, Answers> {
-  const kept = loadSession<Kept | null>(FORM_DRAFTS, 'null')
-  const isOwn = kept?.userId === currentUser.id
-  return new Map(isOwn ? kept?.drafts.map(([pubId, answers]) => [pubId, new Map(answers)]) : [])
+function keepFor(userId: Id): void {
+  const own = [...drafts].map(([pubId, answers]): Kept[Id][number] => [pubId, [...answers]])
+  saveSession(FORM_DRAFTS, { ...loadKept(), [userId]: own })
 }
+
+// A reload takes nothing from anybody, and whose session has ended finds it all once they are back.
+window.addEventListener('pagehide', () => keepFor(currentUser.id))
+onUserChange((_, previousId) => {
+  // A visitor goes on as the one who has signed in.
+  if (!previousId) drafts.clear()
+  keepFor(previousId)
+  drafts = readOwn()
+})
+authEvents.on('loggedOut', () => drafts.clear())
 
 export const formDrafts = {
   read: (pubId: PublicationId): Answers => drafts.get(pubId) ?? NO_ANSWERS,

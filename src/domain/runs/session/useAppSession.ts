@@ -40,7 +40,10 @@ export const { StoreProvider: AppSessionProvider, useFactoryStore: useSessionSto
             results.map(result => (result.id === id ? readResult({ ...result, relatedImage }) : result)),
           ),
         ),
-        onUserChange(() => store.setState({ earlierResults: emptyList(), ownRuns: [] })),
+        onUserChange(() => {
+          store.setState({ earlierResults: emptyList(), ownRuns: [] })
+          store.getState().fillInAgain()
+        }),
       ]
       return () => {
         for (const stop of stopFollowing) stop()

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { userMarketApi } from '#/foundation/api/userMarketApi'
+import { authEvents } from '#/foundation/events/authEvents'
 import { i18n } from '#/foundation/i18n/i18n'
 import { redirectTo } from '#/foundation/i18n/localeNavigation'
 import { errorText } from '#/foundation/net/errorText'
@@ -54,6 +55,7 @@ export function DeleteNoticePopup() {
 async function deleteAccount(): Promise<void> {
   const reply = await userMarketApi.deleteAccount()
   if (reply.code !== 0) throw reply
+  authEvents.emit('loggedOut', { tabIndex: 0 })
   useUserStore.getState().clearUserInfo()
   redirectTo('/')
 }
