@@ -65,14 +65,16 @@ type Hats = Pick<Person, 'hat' | 'cloth'> & { place: Place }
 export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
   const { pen } = scene
   const wearer = { ...describePerson('', ''), ...wishes }
-  for (const head of guest.heads) {
+  // Whoever stands lower stands in front.
+  const heads = guest.heads.toSorted((a, b) => measureFace(a.face).eyes[1] - measureFace(b.face).eyes[1])
+  for (const head of heads) {
     const { x, half } = measureSkull(guest.photo, head.face)
     const isMirrored = wishes.hat === 'beret' && x < 0
     const size = (half * FACE_LENGTH) / BAND.half
     drawOnFace(scene, place, head, () =>
       pen.place({ x: EYES.x + x * FACE_LENGTH, y: EYES.y - HAT_LINE * FACE_LENGTH + findSink(head) }, () =>
         pen.place({ scale: isMirrored ? -size : size }, () =>
-          pen.place({ x: -150, y: -BAND.y }, () => drawHat(pen, wearer)),
+          pen.place({ x: -150, y: -BAND.y, clip: cutBrim(head, heads, size) }, () => drawHat(pen, wearer)),
         ),
       ),
     )
@@ -95,6 +97,25 @@ export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats
     pen.place({ x: -150, y: -112 }, () => drawHat(pen, wearer)),
   )
 }
+
+/** A wide brim ends before the face beside it. In units of the hat, which is drawn in `size`. */
+function cutBrim({ face }: Head, heads: Head[], size: number): string | undefined {
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const beside = heads.flatMap(({ face: other }) => {
+    const [x, y] = measureFace(other).eyes
+    return other !== face && Math.abs(y - eyes[1]) < NEAR * length ? [Math.abs(x - eyes[0]) / length] : []
+  })
+  if (!beside.length) return undefined
+  const reach = Math.max(LEAST_BRIM, (Math.min(...beside) * BEFORE * FACE_LENGTH) / size)
+  return `M${150 - reach} 100a${reach} 200 0 0 1 ${reach * 2} 0a${reach} 44 0 0 1 ${-reach * 2} 0Z`
+}
+
+/** Heads further above or below are not in the way, in lengths from the eyes to the chin. */
+const NEAR = 2.4
+/** How much of the way to the next face a brim takes, and how far it reaches at least. */
+const BEFORE = 0.62
+const LEAST_BRIM = 84
 
 const BRIM = 0.6
 /** Where drawn hats have their lower edge, and half its width. */
