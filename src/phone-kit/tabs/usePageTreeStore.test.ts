@@ -19,6 +19,7 @@ it.each([
 
 it.each([
   ['/tag', 'Home_Page'],
+  ['/isInternal?target=Home$Inspired', 'Home_Page'],
   ['/chat-message', 'Message_New_Page'],
 ])('where chats take the place of the community, %s opens %s', async (address, page) => {
   window.history.replaceState(null, '', address)

@@ -104,7 +104,8 @@ export const usePageTreeStore = create<PageTreeStore>()((set, get) => ({
     let home = restoreChildren(before, readConfig().pageEdge[PageGroup.Home] ?? before.children)
     if (isShowChatbot) {
       const isAtTopics =
-        home.children[home.activeIndex] === PageGroup.Inspired && window.location.pathname.endsWith('/tag')
+        before.children[before.activeIndex] === PageGroup.Inspired &&
+        !window.location.pathname.endsWith('/chat-message')
       // Whoever looks for topics has no use for chats.
       if (isAtTopics) home = { ...home, activeIndex: 0, loaded: home.loaded.map((_, at) => at === 0) }
       const children = home.children.map(name => (name === PageGroup.Inspired ? PageGroup.Message : name))
