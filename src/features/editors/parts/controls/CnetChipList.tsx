@@ -6,7 +6,7 @@ import { Tooltip } from '#/ui-kit/controls/Tooltip'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { HoverCard } from '#/wide-kit/HoverCard'
 import type { ChangeItems } from '../ItemProps'
-import { JoggleTransitionList } from '../JoggleTransitionList'
+import { SettlingList } from '../SettlingList'
 import styles from './CnetChipList.module.css'
 import { CnetStrengthSlider } from './CnetStrengthSlider'
 import { nameOfKind, pictureOfKind } from './controlKinds'
@@ -35,10 +35,10 @@ export function CnetChipList({ item, onChange, emptyText, onPressEmpty, isFaint 
     )
   }
   return (
-    <JoggleTransitionList
+    <SettlingList
       className={classNames(styles.list, isFaint && styles.faint)}
-      lists={item.cnets}
-      keyExtra={({ cnetId }) => cnetId}
+      items={item.cnets}
+      keyOf={({ cnetId }) => cnetId}
       render={cnet => (
         <CnetChip
           cnet={cnet}

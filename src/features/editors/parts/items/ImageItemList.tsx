@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { imageHistoryStore } from '#/domain/forms/imageHistoryStore'
 import { findItem, isPositionCnet, itemsOf } from '#/domain/forms/model/FormItem'
 import type { ItemFiles, ItemsProps } from '../ItemProps'
-import { JoggleTransitionList } from '../JoggleTransitionList'
+import { SettlingList } from '../SettlingList'
 import { FaceItemEditor } from './FaceItemEditor'
 import { GroupPhotoItemEditor } from './GroupPhotoItemEditor'
 import { ImageItemEditor } from './ImageItemEditor'
@@ -33,18 +33,18 @@ export function ImageItemList(props: ImageItemListProps) {
       {group && (
         <div className={styles.group}>
           <GroupPhotoItemEditor {...props} item={group} />
-          <JoggleTransitionList
+          <SettlingList
             className={styles.faces}
-            lists={faces}
-            keyExtra={({ id }) => id}
+            items={faces}
+            keyOf={({ id }) => id}
             render={item => <FaceItemEditor {...props} item={item} />}
           />
         </div>
       )}
-      <JoggleTransitionList
+      <SettlingList
         className={styles.list}
-        lists={cards}
-        keyExtra={({ id }) => id}
+        items={cards}
+        keyOf={({ id }) => id}
         render={item => {
           if (item.type === 'video') return <VideoItemEditor {...props} item={item} />
           if (item.type === 'wordArt') return <WordArtItemEditor {...props} item={item} />

@@ -1,12 +1,12 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { classNames } from '#/ui-kit/classNames'
-import styles from './JoggleTransitionList.module.css'
+import styles from './SettlingList.module.css'
 
 const EXIT_MS = 200
 
-interface JoggleTransitionListProps<Item> {
-  lists: readonly Item[]
-  keyExtra: (item: Item) => string
+interface SettlingListProps<Item> {
+  items: readonly Item[]
+  keyOf: (item: Item) => string
   render: (item: Item) => ReactNode
   className?: string
   itemClassName?: string
@@ -15,15 +15,15 @@ interface JoggleTransitionListProps<Item> {
 type Entry<Item> = { item: Item; isLeaving: boolean }
 
 /** Entries settle in when they arrive, and are still seen to leave. Those that were there at first just stand there. */
-export function JoggleTransitionList<Item>(props: JoggleTransitionListProps<Item>) {
-  const { lists, keyExtra, render, className, itemClassName } = props
-  const [initial] = useState(() => new Set(lists.map(keyExtra)))
-  const [shown, setShown] = useState(lists)
-  const [entries, setEntries] = useState(() => merge(lists, [], keyExtra))
+export function SettlingList<Item>(props: SettlingListProps<Item>) {
+  const { items, keyOf, render, className, itemClassName } = props
+  const [initial] = useState(() => new Set(items.map(keyOf)))
+  const [shown, setShown] = useState(items)
+  const [entries, setEntries] = useState(() => merge(items, [], keyOf))
 
-  if (shown !== lists) {
-    setShown(lists)
-    setEntries(merge(lists, entries, keyExtra))
+  if (shown !== items) {
+    setShown(items)
+    setEntries(merge(items, entries, keyOf))
   }
 
   const isSomethingLeaving = entries.some(({ isLeaving }) => isLeaving)
@@ -37,7 +37,7 @@ export function JoggleTransitionList<Item>(props: JoggleTransitionListProps<Item
   return (
     <div className={className}>
       {entries.map(({ item, isLeaving }) => {
-        const key = keyExtra(item)
+        const key = keyOf(item)
         const motion = isLeaving ? styles.exit : !initial.has(key) && styles.enter
         return (
           <div key={key} inert={isLeaving} className={classNames(itemClassName, motion)}>
@@ -50,9 +50,9 @@ export function JoggleTransitionList<Item>(props: JoggleTransitionListProps<Item
 }
 
 /** Who leaves keeps the place until then. */
-function merge<Item>(lists: readonly Item[], earlier: Entry<Item>[], keyOf: (item: Item) => string) {
-  const present = new Set(lists.map(keyOf))
-  const entries: Entry<Item>[] = lists.map(item => ({ item, isLeaving: false }))
+function merge<Item>(items: readonly Item[], earlier: Entry<Item>[], keyOf: (item: Item) => string) {
+  const present = new Set(items.map(keyOf))
+  const entries: Entry<Item>[] = items.map(item => ({ item, isLeaving: false }))
   for (const [index, { item }] of earlier.entries())
     if (!present.has(keyOf(item))) entries.splice(index, 0, { item, isLeaving: true })
   return entries
