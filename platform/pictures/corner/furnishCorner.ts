@@ -1,7 +1,7 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 import type { Eyes } from '../guests/Eyes'
 import { measureFace } from '../guests/measureFace'
 import { drawPieces } from './drawPieces'
@@ -20,12 +20,15 @@ const ROOMS: { room: Room; wide: number; tall: number; most: number }[] = [
 /** How far away lamps hang, in metres, and how high in the photo. */
 const HANGING = { far: 2.4, high: 0.2 }
 const BULB = { least: 0.95, most: 1.36, high: 0.1 }
+/** Too far away to be seen. */
+const NO_LAMP: Light['lamp'] = [999, 1, -1]
 /** From the front edge of a corner to its middle. */
 const DEPTH = 0.45
 
 /** A room as it is, with a seat, a lamp and whatever else is wished for where it is emptiest, in evening light. */
 export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
-  const found = (await eyes.findThings(given.raster)).filter(thing => !isEverywhere(thing, given.raster))
+  const seenThings = (await eyes.findThings(given.raster)).filter(thing => !isEverywhere(thing, given.raster))
+  const found = [...seenThings, ...given.seen.faces.map(standBelow)]
   const { photo, top } = await cropRows(given, shown)
   const { raster, seen } = photo
   const things = found.flatMap(thing => moveUp(thing, top, raster.height))
@@ -34,6 +37,11 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
   const spot = isCloseUp(raster, things) ? undefined : findRoom(photo, camera, things)
   const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
   const x = spot?.x ?? findAir(raster, things, share)
+  // In a full room only the light changes.
+  if (x === undefined) {
+    const light = { ...readLight(raster, raster.width / 2), lamp: NO_LAMP }
+    return { raster: lightEvening(raster, light, camera), seen }
+  }
   const far = spot ? camera.focal / spot.metre + DEPTH : HANGING.far
   const metre = camera.focal / far
   const heightAt = (part: number) => camera.height + (camera.horizon - raster.height * part) / metre
@@ -59,9 +67,23 @@ function findRoom({ raster }: Photo, camera: Camera, things: FoundThing[]) {
   return spots.find(({ crowd, most }) => crowd < most)
 }
 
-/** What seems to fill a photo is the room itself. */
+/** Furniture that seems to fill a photo is the room itself. */
 function isEverywhere({ kind, width, height }: FoundThing, photo: Size): boolean {
-  return kind !== PERSON && width * height > photo.width * photo.height * 0.5
+  return (kind === BENCH || kind >= CHAIR) && width * height > photo.width * photo.height * 0.5
+}
+
+const [BENCH, CHAIR] = [13, 56]
+
+/** Whoever has a face has shoulders below it, whether the net for things sees them or not. */
+function standBelow({ box: { x, y, width, height } }: Face): FoundThing {
+  return {
+    kind: PERSON,
+    score: 1,
+    x: x - width * 0.7,
+    y: y - height * 0.5,
+    width: width * 2.4,
+    height: height * 5,
+  }
 }
 
 const PERSON = 0
