@@ -2,7 +2,13 @@ import type { FoundThing } from './findThings'
 import type { Size } from './plane/resizePlane'
 import type { Box } from './Seen'
 
-export type ChosenThing = Box & { kind: number; isPerson: boolean; isAnimal: boolean; parts: Box[] }
+export type ChosenThing = Box & {
+  kind: number
+  score: number
+  isPerson: boolean
+  isAnimal: boolean
+  parts: Box[]
+}
 
 /** Kinds that the net for things knows. */
 const PERSON = 0
@@ -50,6 +56,7 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     width,
     height,
     kind: first.kind,
+    score: first.score,
     isPerson: first.kind === PERSON && first.score > LEAST_PERSON,
     isAnimal: isAnimal(first.kind),
     parts,

@@ -11,6 +11,7 @@ import { blurPlane } from './plane/blurPlane'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
+import { tellFromGround } from './tellFromGround'
 
 const LONG_SIDE = 200
 const ROUNDS = 4
@@ -43,7 +44,9 @@ export async function findThing(
   const small = await readRaster(toSharp(photo).resize({ ...size, fit: 'fill' }))
   const own = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
   const isGrey = own.every(([, red, yellow]) => Math.hypot(red, yellow) < MOST_HUE)
-  const colours = isGrey ? tellApart(own, width) : own
+  const isFelt = found?.isAnimal || CYCLES.includes(found?.kind ?? -1)
+  const felt = isGrey && found && isFelt ? await tellFromGround(photo, found, size) : undefined
+  const colours = isGrey ? tellApart(own, width, felt) : own
   const frame = found && ((isGrey && found.isAnimal) || found.kind === CUP) ? widen(found, photo) : found
   const alone = found?.isAnimal || found?.isPerson ? undefined : leavePlainGround(own, width)
   const open = frame || alone ? undefined : findLand(colours, width)
@@ -51,7 +54,7 @@ export async function findThing(
     ? alone.map(value => 0.06 + 0.88 * value)
     : open
       ? open.map(value => 0.2 + 0.6 * value)
-      : await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width, seen)
+      : join(await guessThing(photo, frame ?? { x: 0, y: 0, ...photo }, colours, width, seen), felt)
   const cut = cutAlongEdges(colours, width)
   const weight = CYCLES.includes(frame?.kind ?? -1) ? 0.18 : 0.045
   let mask = guess
@@ -71,7 +74,7 @@ export async function findThing(
     const leanings = guess.map((value, pixel) => {
       if (!value) return -1
       const colour = Math.min(3, Math.max(-3, thing(colours[pixel]) - rest(colours[pixel])))
-      return weight * colour + 0.1 * Math.log(value / (1 - value))
+      return weight * colour + (felt ? 0.2 : 0.1) * Math.log(value / (1 - value))
     })
     mask = cut(leanings)
   }
@@ -109,8 +112,14 @@ function leavePlainGround(colours: Colour[], width: number): Float32Array | unde
   return share > 0.03 && share < 0.9 ? thing : undefined
 }
 
-/** Without colours, fur is told from grass by how rough it looks: that takes the place of the hue. */
-function tellApart(colours: Colour[], width: number): Colour[] {
+/** What the net for things feels counts for a little more than where it saw something. */
+function join(guess: Float32Array, felt?: Float32Array): Float32Array {
+  if (!felt) return guess
+  return guess.map((value, pixel) => value && value * 0.45 + (0.05 + 0.9 * felt[pixel]) * 0.55)
+}
+
+/** Without colours, fur is told from grass by how it feels, or how rough it looks: that takes the place of the hue. */
+function tellApart(colours: Colour[], width: number, felt?: Float32Array): Colour[] {
   const light = Float32Array.from(colours, colour => colour[0])
   const around = blurPlane(light, width, 2)
   const roughness = blurPlane(
@@ -118,7 +127,8 @@ function tellApart(colours: Colour[], width: number): Colour[] {
     width,
     3,
   )
-  return colours.map(([own], pixel) => [own, roughness[pixel] * ROUGH, around[pixel] * 0.35])
+  const hue = felt ? felt.map(value => value * FELT) : roughness.map(value => value * ROUGH)
+  return colours.map(([own], pixel) => [own, hue[pixel], around[pixel] * 0.35])
 }
 
 /** In a photo without colours the net for things misses heads and tails, and of cups the handle. */
@@ -134,6 +144,7 @@ const CUP = 41
 const PERSON = 0
 const MOST_HUE = 8
 const ROUGH = 3
+const FELT = 60
 
 /** Lets a small mask follow the edges of the photo. */
 function refine(photo: Raster, small: Raster, mask: Float32Array): Float32Array {

@@ -68,8 +68,10 @@ function joinParts(
     figure.length,
     pixel => joined[pixel] > (hasGaps ? 0.2 : 0.4) || (hasGaps && around[pixel] > 0.34),
   )
-  const added = blurPlane(Float32Array.from(reached), width, 3)
-  return figure.map((value, pixel) => Math.max(value, rise(0.3, 0.7, added[pixel])))
+  // What was joined over gaps goes beyond its edges by as much.
+  const added = blurPlane(Float32Array.from(reached), width, hasGaps ? Math.round(width / 130) : 3)
+  const [least, most] = hasGaps ? [0.75, 0.95] : [0.3, 0.7]
+  return figure.map((value, pixel) => Math.max(value, rise(least, most, added[pixel])))
 }
 
 /** How much lighter or darker each place is than the ground near it, beside how much that varies. */

@@ -4,3 +4,17 @@ export type Shades = [dark: Tint, light: Tint]
 
 export const SKY: Tint = [-0.1, 0, 0.1]
 export const GREY: Tint = [0, 0, 0]
+/** Fur, wood, leather and clay: chestnut in the shade, honey in the light. */
+export const WARM: Shades = [
+  [0.135, -0.012, -0.1],
+  [0.14, 0.01, -0.14],
+]
+
+/** Where light, dark and the outline of what a photo is about lie, and two ways to lay colours there. */
+export type Canvas = {
+  light: Float32Array
+  figure: Float32Array
+  width: number
+  lay: (mask: Float32Array, tint: Tint, strength: number) => void
+  shade: (mask: Float32Array, shades: Shades) => void
+}
