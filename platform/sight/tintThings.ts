@@ -112,7 +112,7 @@ function tintThing({ light, figure, width, lay, shade }: Canvas, kind = -1, scor
   shade(new Float32Array(light.length).fill(1), isTable ? FLOOR : WALL)
   if (!isTable)
     shade(
-      light.map((value, pixel) => rise(0.6, 0.8, pixel / light.length) * rise(0.85, 0.6, value)),
+      light.map((value, pixel) => 0.65 * rise(0.58, 0.9, pixel / light.length) * rise(0.85, 0.6, value)),
       FLOOR,
     )
   // Headphones may be taken for a car, but hardly for a red one.
