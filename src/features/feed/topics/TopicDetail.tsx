@@ -22,6 +22,7 @@ import { HeaderButton } from '#/ui-kit/controls/HeaderButton'
 import { Tabs } from '#/ui-kit/controls/Tabs'
 import { ErrorView } from '#/ui-kit/feedback/ErrorView'
 import { ErrorViewType } from '#/ui-kit/feedback/ErrorViewType'
+import { FailureLine } from '#/ui-kit/feedback/FailureLine'
 import { useOnline } from '#/ui-kit/hooks/useOnline'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { BaseImage } from '#/ui-kit/media/BaseImage'
@@ -55,6 +56,7 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
   const { scrollRef, paperRef, isScrolled } = scroll
   const [openTab, setOpenTab] = useState<TabKey>('hot')
   const [shown, setShown] = useState<readonly TabKey[]>(['hot'])
+  const [hasPosts, setHasPosts] = useState(false)
   const posts = useRef<Partial<Record<TabKey, readonly PostView[]>>>({})
   const places = useRef<Partial<Record<TabKey, number>>>({})
   const title = topic?.name || topicTitle || ''
@@ -147,6 +149,8 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
         )
       }
     >
+      {/* Without posts, these say it. */}
+      {isFailed && hasPosts && <FailureLine onRetry={reload} />}
       <div className={styles.bar}>
         <Tabs
           items={TABS.map(tab => ({ key: tab.key, label: i18n.get(tab.title) }))}
@@ -171,6 +175,7 @@ export function TopicDetail({ topicId, topicTitle, topicDescription, topicCover,
               scrollRef={scrollRef}
               onLoad={items => {
                 posts.current[key] = items
+                if (items.length > 0) setHasPosts(true)
                 // Tried again, the posts have come: so may what they are about.
                 if (isFailed && items.length > 0) reload()
               }}
