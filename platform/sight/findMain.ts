@@ -32,9 +32,7 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 /** The same for what can stand in another picture: rooms and streets stay as they are, and so does whoever turns away. */
 export async function findSubject(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
-  // Neighbours leave more doubts.
-  if (seen.faces.length > 1) return { raster, seen: await settleDoubts(photo) }
-  if (seen.faces.length) return photo
+  if (seen.faces.length) return { raster, seen: await settleDoubts(photo) }
   const things = await findThings(raster, openNet('things').weights)
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
