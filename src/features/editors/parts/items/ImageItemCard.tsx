@@ -65,7 +65,7 @@ export function ImageItemCard(props: ImageItemCardProps) {
     // A picture has come that says nothing yet.
     if (isShown.current) openUnasked()
     isShown.current = true
-  }, [item.imgData, item.isLock])
+  }, [item.imgData, item.isLock, isBusy])
 
   return (
     <BuildFormItemCard ref={cardRef} isLock={item.isLock} active={isOpen} className={styles.card}>
