@@ -62,7 +62,7 @@ export function findGround({ data, width, height }: Raster): Float32Array {
     width,
     Math.round(height / 40),
   )
-  return rough.map((value, pixel) => rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(22, 11, value))
+  return rough.map((value, pixel) => rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(32, 19, value))
 }
 
 /** Leaves turn, and snow lies on the ground and on whatever has the sky above it. */

@@ -159,7 +159,7 @@ export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
   const start = left + across + width * 0.035
   writeBlock(pen, verse, '#33415f', {
     ...{ x: start, y: height * 0.4, width: width * 0.94 - start, height: height * 0.5 },
-    ...{ size: 14, typeface: 'kalam', align: 'start' },
+    ...{ size: 20, typeface: 'kalam', align: 'start' },
   })
   const [stampX, stampY] = [width * 0.84, height * 0.12]
   pen.rect(stampX, stampY, 42, 52, '#f7ead0', {
