@@ -27,16 +27,16 @@ const CHEEKS: Tint = [0.23, -0.035, -0.11]
 const LIPS: Tint = [0.24, -0.065, -0.085]
 const HAIR: Tint = [0.1, 0.02, -0.1]
 const TEETH: Tint = [0.02, 0, -0.02]
-const CLOTHES: Tint[] = [
-  // Closest to skin: a hand that nobody recognises may well be taken for a sleeve.
-  [0.125, -0.015, -0.085],
-  [-0.06, -0.008, 0.09],
-  [-0.045, 0.045, -0.045],
-  [0.05, -0.035, 0.07],
+/** Close to skin: a hand that nobody recognises may well be taken for a sleeve. */
+const CLOTHES: Tint = [0.125, -0.015, -0.085]
+/** What is too dark for a hand: navy, petrol, bottle green and aubergine. */
+const DARK_CLOTHES: Tint[] = [
+  [-0.045, -0.005, 0.065],
+  [-0.055, 0.01, 0.045],
+  [-0.04, 0.03, -0.015],
+  [0.035, -0.025, 0.05],
 ]
-
-const NAVY: Tint = [-0.045, -0.005, 0.065]
-const MOSTLY = 0.72
+const MOSTLY = 0.6
 
 const MAX_SIDE = 4096
 /** Less colour than this, on average, is the tone of old paper. */
@@ -128,26 +128,21 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   const palest = Math.max(0, ...faces.map(({ skin }) => lightnessOf(skin) / 255))
   const [white, dye] = [Math.min(0.95, palest + 0.4), Math.min(0.75, palest + 0.2)]
   const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(white, dye, light[pixel])) }
-  // Whoever has a face that was not found gets nobody's blue jacket over it.
-  if (faces.length) lay(dyed.figure, CLOTHES[0], 0.9)
-  for (const [index, face] of faces.entries()) {
-    const own = ownFigure(dyed, index)
-    lay(own, CLOTHES[index % CLOTHES.length], 0.9)
-    if (CLOTHES[index % CLOTHES.length] === CLOTHES[0]) lay(findDark(own, light, face, width), NAVY, 0.95)
-  }
   const grey = {
     width,
     height,
     data: new Uint8Array(light.length * 3).map((_, at) => light[(at / 3) | 0] * 255),
   }
-  for (const face of faces) {
-    const locks = findLocks({ raster: grey, seen }, face)
-    lay(
-      locks.map((value, pixel) => value * figure[pixel]),
-      HAIR,
-      0.95,
-    )
+  const locks = faces.map(face =>
+    findLocks({ raster: grey, seen }, face).map((value, pixel) => value * figure[pixel]),
+  )
+  // Arms and light jackets have one calm colour, and so has whoever has a face that was not found.
+  if (faces.length) lay(dyed.figure, CLOTHES, 0.9)
+  for (const [index, face] of faces.entries()) {
+    const own = ownFigure(dyed, index).map((value, pixel) => value * rise(0.5, 0.1, locks[index][pixel]))
+    lay(findDark(own, light, face, width), DARK_CLOTHES[index % DARK_CLOTHES.length], 0.95)
   }
+  for (const lock of locks) lay(lock, HAIR, 0.95)
   for (const face of faces) paintHead(face, { light, figure, width, height, lay })
   const radius = Math.max(2, Math.round(width / 130))
   return tints.map(tint => {
