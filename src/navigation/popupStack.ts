@@ -89,10 +89,10 @@ const splitQuery = (url: string) => {
 }
 
 /**
- * Gives the open screen with this path another query, whatever lies over it by now: what a list has waited for may come
+ * Gives the open screen with this path another address, whatever lies over it by now: what it has waited for may come
  * late. Nothing happens once the screen has gone.
  */
-export function replaceQuery(path: string, change: (query: string) => string): void {
+export function replaceAddressOf(path: string, change: (query: string) => string): void {
   const open = getOpen()
   const hasAddress = ({ id, props }: PopupStackEntry) => addressOf(id, props) !== undefined
   const own = open.findLastIndex(
@@ -100,13 +100,17 @@ export function replaceQuery(path: string, change: (query: string) => string): v
   )
   const before = splitQuery(open[own]?.url ?? historySync.pageUrl)
   if (before.path !== localizePath(path)) return
-  const url = path + change(before.query)
+  const url = change(before.query)
   if (own < 0) historySync.replacePageUrl(localizePath(url))
   // What lies directly over it without an address shows the same one.
   const next = open.findIndex((entry, index) => index > own && hasAddress(entry))
   for (const { key } of open.slice(Math.max(own, 0), next < 0 ? undefined : next)) changeEntry(key, { url })
   syncHistory()
 }
+
+/** As above, where only the query is another one. */
+export const replaceQuery = (path: string, change: (query: string) => string): void =>
+  replaceAddressOf(path, query => path + change(query))
 
 /** Opens a screen. While a start-up offer holds the screen, it waits for its turn. */
 export function openStack<Id extends ScreenId>(id: Id, ...[params]: ScreenArguments<Id>): void {

@@ -8,6 +8,7 @@ import {
   holdBack,
   openStack,
   popStack,
+  replaceAddressOf,
   replaceQuery,
   usePopupStackStore,
 } from './popupStack'
@@ -124,18 +125,19 @@ describe('opening and closing', () => {
     report.mockRestore()
   })
 
-  it('writes a late filter into the address of its own screen, or nowhere', async () => {
+  it('writes a late filter or name into the address of its own screen, or nowhere', async () => {
     openStack(SearchWrapper, { keyword: 'cat' })
     openStack(PostDetail, { postId: 'a' })
     await open(LoginPopup)
     replaceQuery('/search', query => `${query}&sortType=new`)
     replaceQuery('/faceswap', () => '?labelId=7')
+    replaceAddressOf('/post/a', () => '/post/b')
     expect(stack().stack.map(({ url }) => url)).toEqual([
       '/search?keyword=cat&sortType=new',
-      '/post/a',
-      '/post/a',
+      '/post/b',
+      '/post/b',
     ])
-    expect(window.location.pathname).toBe('/post/a')
+    expect(window.location.pathname).toBe('/post/b')
   })
 
   it('gives Back to what lies above the popups, and its place in the history away with it', async () => {

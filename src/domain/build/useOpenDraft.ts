@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { onUserChange } from '#/account/onUserChange'
 import { useUserStore } from '#/account/useUserStore'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
-import { replaceAddress } from '#/navigation/popupStack'
+import { replaceAddressOf } from '#/navigation/popupStack'
 import { createDraft } from './createDraft'
 import type { Draft, DraftKind, OpenedApp } from './Draft'
 import { fillInAgain, keepAnswers } from './keepAnswers'
@@ -45,7 +45,8 @@ export function useOpenDraft<Content>(
       if (isGone) return
       setFailure(undefined)
       setDraft(created)
-      replaceAddress(`${address}/${opened.app.shortId || opened.app.id}`)
+      const { shortId, id } = opened.app
+      replaceAddressOf(appId ? `${address}/${appId}` : address, () => `${address}/${shortId || id}`)
     })
     return () => {
       isGone = true
