@@ -101,6 +101,13 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
     ? eyesAt - Math.min(...faces.map(({ eyes }) => eyes[1])) * scale
     : height * air - hair * scale
   if (isTopCut) y = Math.min(y, 0)
+  // Whoever sits in front shows a face as well, as long as the others keep theirs.
+  const [highest, lowest] = [
+    Math.min(...faces.map(({ eyes }) => eyes[1])) * scale,
+    Math.max(...faces.map(({ chin }) => chin[1])) * scale,
+  ]
+  if (heads.length > 1)
+    y = Math.min(y, Math.max(height * 0.95 - lowest, height * (hasHat ? 0.3 : 0.2) - highest))
   if (ends.bottom) y = Math.max(y, height - down * scale)
   return { x, y, scale }
 }
