@@ -5,8 +5,8 @@ import { channelsOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
 
 const WOOLS = 14
-/** How far a piece of wool reaches, in parts of the picture's longer side. */
-const REACH = 1 / 340
+/** How far a piece of wool reaches, in parts of the side of what is sewn: small eyes get small pieces. */
+const REACH = 1 / 190
 const SEAM = 12
 /** How much of the photo stays: eyes must look at us. */
 const OWN = 0.42
@@ -16,10 +16,12 @@ export function sewFelt(photo: Photo): Photo {
   if (photo.seen.faces.length) return photo
   const { data, width, height } = photo.raster
   const count = width * height
-  const colours: Colour[] = []
-  for (let pixel = 0; pixel < count; pixel += 37) colours.push(toColour(data, pixel * 3))
+  // Wool has the colours of the fur, not those of the meadow around it.
+  const own = Array.from(photo.seen.figure.keys()).filter(pixel => photo.seen.figure[pixel] > 0.5)
+  if (!own.length) return photo
+  const colours: Colour[] = own.filter((_, at) => at % 7 === 0).map(pixel => toColour(data, pixel * 3))
   const wools = collectGroups(colours, WOOLS)
-  const reach = Math.max(1, Math.round(Math.max(width, height) * REACH))
+  const reach = Math.max(1, Math.round(Math.sqrt(own.length) * REACH))
   const best = new Float32Array(count)
   const second = new Float32Array(count)
   const choice = new Uint8Array(count)
