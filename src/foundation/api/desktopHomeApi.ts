@@ -17,7 +17,7 @@ export const desktopHomeApi = {
       config: { cache: true },
     }),
 
-  getSpecialClassify: ({
+  listCollections: ({
     pageSize = 7,
     lastValue,
     top,
@@ -29,12 +29,12 @@ export const desktopHomeApi = {
       config: { cache: true },
     }),
 
-  getSpecialApp: (topicId: Id, { pageSize, lastValue }: PageQuery): PageReply<{ pubApp: Publication }> =>
+  listAppsOf: (topicId: Id, { pageSize, lastValue }: PageQuery): PageReply<{ pubApp: Publication }> =>
     httpClient.get({
       url: path`/api/resources/v1/topics/${topicId}/pub-apps`,
       data: { pageSize, lastValue, needPostData: true },
     }),
 
-  getSpecialInfo: (topicId: Id): Reply<AppCollection> =>
+  getCollection: (topicId: Id): Reply<AppCollection> =>
     httpClient.get({ url: path`/api/resources/v1/topics/info/${topicId}`, config: { cache: true } }),
 }

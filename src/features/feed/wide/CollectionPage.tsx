@@ -33,7 +33,7 @@ const createApps = (collectionId: Id, known: AppCardData[]) =>
       read: () => get().list,
       write: list => set({ list }),
       request: async ({ lastValue }) => {
-        const reply = await desktopHomeApi.getSpecialApp(collectionId, { lastValue })
+        const reply = await desktopHomeApi.listAppsOf(collectionId, { lastValue })
         return mapPage(reply, list => normalizeAppList(list.map(({ pubApp }) => pubApp)))
       },
     })
@@ -48,7 +48,7 @@ export function CollectionPage({ collectionId, preloadData }: CollectionPageProp
     isFailed: isNameless,
     refusal,
     reload: askForName,
-  } = useReply('a collection', () => desktopHomeApi.getSpecialInfo(collectionId))
+  } = useReply('a collection', () => desktopHomeApi.getCollection(collectionId))
   const [store] = useState(() => createApps(collectionId, normalizeAppList(preloadData?.pubRespList)))
   const { list, loadMore } = useStore(store)
   const scrollRef = useRef<HTMLElement>(null)

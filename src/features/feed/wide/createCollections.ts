@@ -7,7 +7,7 @@ const PAGE_SIZE = 7
 const PINNED = { top: true, sortType: 103 }
 const OTHERS = { top: false, sortType: 12 }
 
-const ask = desktopHomeApi.getSpecialClassify
+const ask = desktopHomeApi.listCollections
 
 interface Collections {
   list: PagedList<AppCollection>
