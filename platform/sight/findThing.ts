@@ -11,6 +11,7 @@ import { blurPlane } from './plane/blurPlane'
 import { guidePlane } from './plane/guidePlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
+import { regainEars } from './regainEars'
 import { tellFromGround } from './tellFromGround'
 
 const LONG_SIDE = 200
@@ -86,7 +87,8 @@ export async function findThing(
   const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
   const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
   const closer = await lookCloser(photo, size, coarse, likely, manner)
-  return { figure: refine(photo, closer.small, closer.figure), isOpen: false }
+  const whole = frame?.isAnimal && !isGrey ? regainEars(closer.figure, closer.small) : closer.figure
+  return { figure: refine(photo, closer.small, whole), isOpen: false }
 }
 
 /** One looks through between the spokes of bicycles and motorbikes, and the legs of benches and chairs. */
