@@ -118,6 +118,22 @@ test('a cut line loses nothing: the app is sent again, or when it is opened the 
   await again.close()
 })
 
+test('changes that are refused when the app is opened again are still there, and sent the next time', async () => {
+  const { draft, write, close } = await openEditor()
+  page.platform.faults.order({ path: 'v1/applications', isSilent: true, times: 2 })
+  write('Written in a storm')
+  await draft.save()
+  await close()
+  await pause(300)
+  vi.spyOn(client.appBuildApi, 'saveApplication').mockResolvedValueOnce({ code: 500, msg: 'Busy' } as never)
+  for (const isStored of [false, true]) {
+    const again = await openEditor()
+    expect(again.prompt().text).toBe('Written in a storm')
+    expect(stored().includes('storm')).toBe(isStored)
+    await again.close()
+  }
+})
+
 test('a save that arrived without an answer is no obstacle for the next', async () => {
   const { draft, write, close } = await openEditor()
   page.platform.faults.order({ path: 'v1/applications', isAnswerLost: true })

@@ -1,6 +1,6 @@
 import { APP_DELETED_CODE, appBuildApi, OUTDATED_SAVE_CODE } from '#/foundation/api/appBuildApi'
 import { dataOf } from '#/foundation/api/dataOf'
-import type { ApplicationDetail } from '#/foundation/api/records/apps'
+import type { ApplicationDetail, SaveBody } from '#/foundation/api/records/apps'
 import type { ApplicationId, ShortId } from '#/foundation/api/records/common'
 import { LogCategory, logger } from '#/foundation/log/logger'
 import { FORM_VERSIONS } from '#/foundation/net/formVersionGate'
@@ -48,13 +48,14 @@ async function readApp<Content>(
 ): Promise<ApplicationDetail> {
   const reply = await (id ? appBuildApi.getApplication(id) : appBuildApi.createApplication(kind.type))
   const app = dataOf(reply)
-  return (await sendUnsent(app)) ? readApp(kind, app.id) : app
+  return (await sendUnsent(app)) ?? readApp(kind, app.id)
 }
 
-/** An earlier visit may have ended before its last changes had arrived. Answers whether the app is another one now. */
-async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean> {
+/** An earlier visit may have ended before its last changes had arrived. Answers nothing if the app is another one now. */
+async function sendUnsent(app: ApplicationDetail): Promise<ApplicationDetail | undefined> {
+  const { id, revision } = app
   const unsent = await unsentSaves.find(id)
-  if (!unsent) return false
+  if (!unsent) return app
   const { body, sent } = unsent
   // The page before may have sent it in its last moment.
   const isBuiltOnIt = [body.builtOn, body.revision, ...sent].includes(revision)
@@ -62,11 +63,18 @@ async function sendUnsent({ id, revision }: ApplicationDetail): Promise<boolean>
   if (!choice) throw new Error('Nobody knows yet which changes count')
   if (choice === 'own') {
     const { code } = await appBuildApi.saveApplication({ ...body, builtOn: revision })
-    if (code === OUTDATED_SAVE_CODE) return true
+    if (code === OUTDATED_SAVE_CODE) return undefined
+    if (code !== 0) return layUnsentOver(app, body)
   }
   unsentSaves.drop(id)
-  return choice === 'own'
+  return choice === 'own' ? undefined : app
 }
+
+/** Refused changes stay on the device, and their creator goes on with them: the next save takes them along. */
+const layUnsentOver = (
+  app: ApplicationDetail,
+  { name, form = app.form, node = app.node, needTest = app.passTest }: SaveBody,
+): ApplicationDetail => ({ ...app, name, form, node, passTest: needTest })
 
 async function upgradeApp(app: ApplicationDetail, onUpgrade?: () => void): Promise<ApplicationDetail> {
   const { ALLOW_VERSIONS, LATEST_VERSION } = FORM_VERSIONS
