@@ -39,6 +39,10 @@ test('an app is built from words, tried, published, and run by somebody on a pho
   expect((await (await run).json()).code).toBe(0)
   await phone.close()
 
+  // Its page hears of the approval, too.
+  const share = page.getByRole('button', { name: new RegExp(`^${say('Business_Share_Action')}`) }).first()
+  await expect(share).toBeEnabled()
+
   // Its creator hears of it without looking for it.
   const creator = page.getByRole('banner').locator('a[href*="/user/"]')
   await expect(creator.locator('[class*="dot"]')).toBeVisible()

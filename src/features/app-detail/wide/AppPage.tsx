@@ -1,8 +1,10 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useCreditsStore } from '#/account/useCreditsStore'
+import { useUserStore } from '#/account/useUserStore'
 import { tracker } from '#/analytics/tracker'
 import { confirmAge } from '#/domain/apps/askIfGrownUp'
 import { useApp } from '#/domain/apps/liveApps'
+import { isAudited } from '#/domain/apps/model/appAudience'
 import { normalizeAppItem } from '#/domain/apps/model/appCards'
 import { isVideoCategory } from '#/domain/apps/model/appCategory'
 import { AppFormProvider } from '#/domain/forms/run/AppFormProvider'
@@ -41,6 +43,7 @@ import { AppWorks } from './AppWorks'
 import { fillInLike } from './fillInLike'
 import { ResultPlace } from './ResultPlace'
 import { ResultsPanel } from './ResultsPanel'
+import { useApproval } from './useApproval'
 
 /** Above the button that a run was started with. */
 const ROOM_PX = 16
@@ -70,6 +73,8 @@ function LoadedApp({ pubId, topCommentId }: AppDetailPageProps) {
   const load = () =>
     void store.getState().load(pubId, { showCommentTotalNum: true, needBigDataTag: isRoutePage })
 
+  const isOwn = useUserStore(state => state.getIsMyself(app?.user?.userId))
+  useApproval(isOwn && !isAudited(app), load)
   const loadFirst = useEffectEvent(load)
   useEffect(() => loadFirst(), [store, pubId])
   // What was missed while the connection was lost comes when it is back.
