@@ -68,4 +68,11 @@ test('what a creator chooses for an app is there for its people, and after a rel
   await expect(close).toBeHidden()
   await page.keyboard.press('ControlOrMeta+z')
   await expect(close).toBeVisible()
+
+  // Where more than one word is lost, a button says so.
+  await titles.fill('How you travel')
+  await titles.press('Enter')
+  await press(close)
+  await press(page.getByRole('button', { name: say('Workflow_NodeDetail_Canvas_Tips_Undo') }))
+  await expect(titles).toHaveValue('How you travel')
 })

@@ -3,7 +3,15 @@ import { CARDS, type FormDraft } from '#/domain/build/form/formDraft'
 import { changeItem } from '#/domain/forms/model/changeItems'
 import type { FormItem } from '#/domain/forms/model/FormItem'
 import { isValidItem } from '#/domain/forms/model/isValidItem'
-import { type Prompt, type PromptItem, promptOf, promptPatch } from '#/domain/forms/prompt/promptItem'
+import { isProposal } from '#/domain/forms/prompt/createInput'
+import {
+  inputNaming,
+  type Prompt,
+  type PromptItem,
+  promptOf,
+  promptPatch,
+} from '#/domain/forms/prompt/promptItem'
+import { isDefaultTitle } from '#/domain/forms/prompt/reconcileInputs'
 import { Toast, type ToastHandle } from '#/foundation/util/Toast'
 import { useIsCovered } from '#/navigation/useIsCovered'
 import { isField } from '#/ui-kit/hooks/isField'
@@ -15,6 +23,14 @@ const NOTICE_MS = 8000
 
 /** Somebody has chosen or named something here. */
 const holdsWork = (item: FormItem) => !item.isLock || item.isTitleModified || isValidItem(item)
+
+/** An input of a prompt leaves one word behind: not its question, nor what else there was to choose from. */
+const losesWork = (before: Prompt, { inputs }: Prompt, defaultName: string) =>
+  before.inputs.some(
+    ({ id, title, tags }) =>
+      !inputs.some(input => input.id === id) &&
+      (!isDefaultTitle(title, defaultName) || tags.filter(tag => !isProposal(tag)).length > 1),
+  )
 
 /** Changes the open form. Keys take that back, and for what was deleted there is a button as well. */
 export function useFormHistory(draft: FormDraft) {
@@ -54,14 +70,19 @@ export function useFormHistory(draft: FormDraft) {
     notice.current = Toast.toast('success', <UndoNotice onUndo={bringBack} />, NOTICE_MS)
   }
 
-  function changePrompt(item: PromptItem, prompt: Prompt) {
-    const isWritten = prompt.text !== promptOf(item).text
+  const changePrompt = (item: PromptItem, prompt: Prompt): void => {
+    notice.current?.close()
+    const before = promptOf(item)
+    const isWritten = prompt.text !== before.text
     draft.change(
       items => changeItem(items, { ...promptPatch(item, prompt), isLock: prompt.inputs.length === 0 }),
       'step',
       isWritten ? undefined : CARDS,
     )
     if (isWritten) written.current = draft.getState().edits
+    if (!losesWork(before, prompt, inputNaming(item.type).defaultName)) return
+    const bringBack = () => changePrompt({ ...item, ...promptPatch(item, prompt) } as PromptItem, before)
+    notice.current = Toast.toast('success', <UndoNotice onUndo={bringBack} />, NOTICE_MS)
   }
 
   return { change, changePrompt }

@@ -81,7 +81,7 @@ export function PromptCard({ item, onChange, autoFocus, isReadOnly, isPlain, chi
       onRemove={words => {
         replace(words)
         // Keys there take it back.
-        editorRef.current?.focus()
+        closeInput()
       }}
     />
   )
