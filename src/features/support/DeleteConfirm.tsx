@@ -18,7 +18,7 @@ export function DeleteConfirm({ title, content, onDelete }: DeleteConfirmProps) 
       title={title}
       actions={
         <>
-          <Button type="plain" size="large" onClick={() => popStack()}>
+          <Button type="function" size="large" onClick={() => popStack()}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
           </Button>
           <Button type="danger" size="large" onClick={onDelete}>

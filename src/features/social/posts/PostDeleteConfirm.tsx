@@ -25,7 +25,7 @@ export function PostDeleteConfirm({ post }: { post: PostView }) {
       title={i18n.get('PostDetails_More_DeletePopup_Title')}
       actions={
         <>
-          <Button type="plain" size="large" onClick={close}>
+          <Button type="function" size="large" onClick={close}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
           </Button>
           <Button type="danger" size="large" loading={isDeleting} onClick={() => void confirm()}>

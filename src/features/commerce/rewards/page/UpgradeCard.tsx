@@ -3,6 +3,7 @@ import { UserType } from '#/account/model/userType'
 import { useUserType } from '#/account/useCreditsStore'
 import { PaymentLocation } from '#/analytics/purchases/commercialTracking'
 import { openCreditPackPopup, openPurchasePopup } from '#/domain/plans/purchasePopupDispatcher'
+import { formatNumber } from '#/foundation/i18n/formatNumber'
 import { i18n } from '#/foundation/i18n/i18n'
 import { platform } from '#/foundation/platform/platform'
 import { Button } from '#/ui-kit/controls/Button'
@@ -31,7 +32,7 @@ export function UpgradeCard() {
     }, CALM_MS)
   }
 
-  const packLine = () => i18n.get('CreditPlan_Credit_Pack', { number: PACK_CREDITS })
+  const packLine = () => i18n.get('CreditPlan_Credit_Pack', { number: formatNumber(PACK_CREDITS) })
   return (
     <section className={cards.upgrade}>
       <img src={ground} alt="" className={cards.ground} />
