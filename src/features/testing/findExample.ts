@@ -299,7 +299,7 @@ const EXAMPLES: { [Id in ScreenId]?: () => Promise<Partial<ScreenParams[Id]>> } 
     const { userId = '' } = useUserStore.getState().userState
     return { setting: (await developerApi.getBalanceWarning(userId)).data, onSaved: answer }
   },
-  [PopupId.CancelKeepSubscriptionPopup]: async () => ({ formattedDate: 'May 1', cancelPlan: answer }),
+  [PopupId.CancelKeepSubscriptionPopup]: async () => ({ formattedDate: '2027-05-01', cancelPlan: answer }),
   [PopupId.PaymentPagePopup]: async () => ({
     productInfo: useCreditsStore.getState().subscribeList_svip[0],
     appOrigin: AppOrigin.ORVO_WEB,
