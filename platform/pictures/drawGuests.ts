@@ -13,7 +13,7 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
-import { joinGroup } from './settings/groups'
+import { dressForGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
@@ -63,9 +63,13 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const boxes = group.faces.map(box => box.map(side => side / across))
     const taken = group.faces.map(box => swaps.findIndex(swap => `${swap.box}` === `${box}`))
     const guests = []
-    for (const { photo } of swaps)
-      guests.push(await inviteGuest(await open(photo, (await readNotes(photo))?.outline)))
-    const medium = findMedium(chooseMedium(request))
+    for (const [index, { photo }] of swaps.entries()) {
+      const seen = await open(photo, (await readNotes(photo))?.outline)
+      guests.push(await inviteGuest(await dressForGroup(seen, index, group.words)))
+    }
+    const style = findMedium(chooseMedium(request))
+    // Real faces and drawn ones are of one kind only if all of them are painted.
+    const medium = style.paint || !guests.some(({ heads }) => heads.length) ? style : findMedium('line')
     const draw = joinGroup({ boxes, taken, words: group.words })
     return {
       ...(await drawScene({ ...request, prompt }, medium, { guests, draw })),
@@ -96,7 +100,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const photos = []
   for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
   if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
-  const reworked = (await setting.rework?.(photos, prompt.toLowerCase(), eyes, request)) ?? photos
+  const reworked =
+    (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }

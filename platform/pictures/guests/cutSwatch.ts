@@ -1,11 +1,18 @@
+import type { Photo } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
 
 const SIDE = 0.2
+/** So many places are tried in each direction. */
+const TRIES = 16
+/** Pixels between those that are looked at. */
+const STEP = 3
+const LEAST_COVER = 0.97
 
-/** A piece from the middle of a garment, laid out so that it repeats without a seam. */
-export function cutSwatch({ data, width, height }: Raster): Raster {
+/** The calmest piece of a garment, without buttons and seams, laid out so that it repeats. */
+export function cutSwatch({ raster, seen }: Photo): Raster {
+  const { data, width, height } = raster
   const side = Math.round(Math.min(width, height) * SIDE)
-  const [left, top] = [Math.round(width * 0.5 + side * 0.2), Math.round((height - side) * 0.5)]
+  const [left, top] = findCalm({ raster, seen }, side)
   const full = side * 2
   const result = new Uint8Array(full * full * 3)
   for (let y = 0, to = 0; y < full; y++) {
@@ -17,4 +24,40 @@ export function cutSwatch({ data, width, height }: Raster): Raster {
     }
   }
   return { data: result, width: full, height: full }
+}
+
+/** Where a square of this side lies on the garment and differs least in itself; else the middle. */
+function findCalm({ raster, seen }: Photo, side: number): [left: number, top: number] {
+  const { width, height } = raster
+  let found: [number, number] = [Math.round((width - side) / 2), Math.round((height - side) / 2)]
+  let least = Infinity
+  for (let place = 0; place < TRIES ** 2; place++) {
+    const left = Math.round(((place % TRIES) / (TRIES - 1)) * (width - side))
+    const top = Math.round((Math.floor(place / TRIES) / (TRIES - 1)) * (height - side))
+    const { cover, unrest } = judge({ raster, seen }, left, top, side)
+    if (cover < LEAST_COVER || unrest >= least) continue
+    least = unrest
+    found = [left, top]
+  }
+  return found
+}
+
+function judge({ raster: { data, width }, seen }: Photo, left: number, top: number, side: number) {
+  const [sums, squares] = [
+    [0, 0, 0],
+    [0, 0, 0],
+  ]
+  let [covered, count] = [0, 0]
+  for (let y = top; y < top + side; y += STEP)
+    for (let x = left; x < left + side; x += STEP, count++) {
+      const pixel = y * width + x
+      covered += seen.figure[pixel]
+      for (const channel of [0, 1, 2]) {
+        const value = data[pixel * 3 + channel]
+        sums[channel] += value
+        squares[channel] += value ** 2
+      }
+    }
+  const unrest = sums.reduce((all, sum, channel) => all + squares[channel] / count - (sum / count) ** 2, 0)
+  return { cover: covered / count, unrest }
 }

@@ -1,4 +1,4 @@
-import type { Head } from '../guests/Guest'
+import type { CutOut, Head } from '../guests/Guest'
 import { createRandom, hashText, pickFrom } from '../kit/chance'
 import { type Colour, colourBefore, mix } from '../kit/colours'
 import type { HairStyle } from './hair'
@@ -22,6 +22,8 @@ export type Pattern = keyof typeof PATTERNS
 export type Person = {
   /** The real head from a photo; drawn people have none. */
   head?: Head
+  /** That head on its own shoulders, already dressed for the scene. */
+  bust?: CutOut
   age: Age
   isMan: boolean
   skin: Colour

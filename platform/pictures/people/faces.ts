@@ -1,4 +1,5 @@
-import type { Head } from '../guests/Guest'
+import type { CutOut, Head } from '../guests/Guest'
+import { measureFace, middleOfHead } from '../guests/measureFace'
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
@@ -21,6 +22,7 @@ const REAL_SIZE = 1.3
 const COLLAR = 'M-200 500V290L60 268Q104 266 106 240H194Q196 266 240 268L500 290V500Z'
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
 export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawBust(pen, person)) {
+  if (person.head && person.bust) return layBust(pen, person.head, person.bust)
   if (person.head) return drawRealPortrait(pen, person, person.head, drawClothes)
   leanHead(pen, person, () => drawBackOfHead(pen, person, true))
   drawNeck(pen, person)
@@ -38,6 +40,18 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
   draw(() => {
     layHead(pen, head)
     fitHat(pen, person, drawHat)
+  })
+}
+
+/** Their own shoulders come along: nothing else is drawn. The face is where that of a head alone would be. */
+function layBust(pen: Pen, { face }: Head, { sheet, box }: CutOut) {
+  const { eyes, chin } = measureFace(face)
+  const scale = (FACE_LENGTH * REAL_SIZE) / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  pen.picture(sheet, {
+    x: 150 + (box.x - middleOfHead(face)) * scale,
+    y: CHIN + 19 + (box.y - chin[1]) * scale,
+    width: box.width * scale,
+    height: box.height * scale,
   })
 }
 

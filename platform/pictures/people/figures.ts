@@ -12,6 +12,8 @@ export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 
 /** Heads in a group picture, where faces have their places. */
 export const TEAM_HEAD = 0.5
+/** How much larger a real head is beside drawn ones. */
+const REAL_SIZE = 1.2
 /** A real head that is known from afar, on a neck that shows. */
 const STAR_HEAD = 0.68
 /** So much of the neck shows between such a head and the collar. */
@@ -61,7 +63,8 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
     drawAnyNeck(pen, person, headSize, lift)
     if (isTailored) drawTailored(pen, cloth, skin, pose === 'play')
     else drawPlayer(pen, person)
-    return placeHead(pen, headSize, () => drawHead(pen, person), lift)
+    // Drawn hair takes more room than real hair.
+    return placeHead(pen, headSize * (head && isTeam ? REAL_SIZE : 1), () => drawHead(pen, person), lift)
   }
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
   const isDress = outfit === 'dress' || outfit === 'cape'

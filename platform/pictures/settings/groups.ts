@@ -1,4 +1,6 @@
+import type { Photo } from '../../sight/Seen'
 import { describeGuest } from '../guests/describeGuest'
+import { lineUp } from '../guests/lineUp'
 import { type Colour, colourIn } from '../kit/colours'
 import { writeText } from '../letters/writeText'
 import type { Person } from '../people/describePerson'
@@ -8,13 +10,26 @@ import type { GuestScene } from './showGuest'
 /** Where the faces of a group picture are, in parts of its width, and who takes which of them. */
 type Seats = { boxes: number[][]; taken: number[]; words: string }
 
+const COATS: Colour[] = ['#2f5f86', '#c9433c']
+const isGlobe = (words: string) => /snow globe/.test(words)
+
+/** Whoever comes as close as in a snow globe has shoulders of their own, in a winter coat. */
+export async function dressForGroup(photo: Photo, index: number, words: string): Promise<Photo> {
+  const [face] = photo.seen.faces
+  if (!face || !isGlobe(words)) return photo
+  const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
+  return lineUp(alone, { outfit: 'duffel', cloth: COATS[index % COATS.length] })
+}
+
 /** Draws a group picture anew with the given people in their places. */
 export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) => void {
   return scene => {
     const people: (Person | undefined)[] = taken.map(index => {
       const guest = scene.guests[index]
       const [head] = guest?.heads ?? []
-      return guest && head && describeGuest(guest.photo, head)
+      if (!guest || !head) return undefined
+      const person = describeGuest(guest.photo, head)
+      return isGlobe(words) ? { ...person, bust: guest.figure } : person
     })
     const shirts = readShirts(scene.wish)
     const places = boxes.map(box => box.map(side => side * scene.width))

@@ -22,6 +22,14 @@ export function sitForOil(scene: GuestScene) {
   })
 }
 
+/** Paper, and a little shade where somebody leans on it. */
+export function sitForCharcoal(scene: GuestScene) {
+  showGuest(scene, ({ pen, width, height }) => {
+    pen.cover('#f3ede0')
+    pen.glow(width * 0.72, height * 0.62, height * 0.42, '#8d867c', 0.5)
+  })
+}
+
 export function enjoyGoldenHour(scene: GuestScene) {
   const { pen, width, height } = scene
   showGuest(

@@ -1,8 +1,6 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
-import { changeClothes } from '../guests/changeClothes'
-import { cutSwatch } from '../guests/cutSwatch'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { keepHead, noteHead } from '../guests/keepHead'
@@ -28,14 +26,17 @@ import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
 import { keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
-import { enjoyGoldenHour, poseInBatik, sitForOil, tryOn, wearHat } from './portraits'
+import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { travel } from './travel'
-import { dressForSun, dressUp, tryClothes, wearBatik } from './wardrobe'
+import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
 import { joinYearbook } from './yearbook'
+
+/** How large the picture becomes, and what is known of each photo without a look at it. */
+type Shown = Size & { known?: (string | undefined)[] }
 
 type Setting = {
   /** What a prompt says that asks for it. */
@@ -46,7 +47,7 @@ type Setting = {
   /** A photo without colours gets some first. */
   isColourful?: boolean
   /** What is done to the photos before they come into the picture. */
-  rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Size) => Photo[] | Promise<Photo[]>
+  rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Shown) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
   medium?: (wish: string, style?: string) => string | undefined
 }
@@ -76,6 +77,13 @@ const SETTINGS: Setting[] = [
     isColourful: true,
   },
   { words: /comic panel/, draw: drawComicPanel },
+  {
+    words: /charcoal/,
+    draw: sitForCharcoal,
+    rework: first(wrapUp),
+    isColourful: true,
+    medium: () => 'pencil',
+  },
   {
     words: /yearbook/,
     draw: joinYearbook,
@@ -143,10 +151,7 @@ const SETTINGS: Setting[] = [
     // Somebody and a piece of clothing, without a word.
     words: /^$/,
     draw: tryOn,
-    rework: ([photo, garment, ...others]) =>
-      garment && !garment.seen.faces.length
-        ? [changeClothes(photo, cutSwatch(garment.raster)), garment, ...others]
-        : [photo, garment, ...others].filter(Boolean),
+    rework: (photos, _wish, _eyes, { known }) => tryGarment(photos, known?.[1]),
   },
   {
     words: /^(?!.*\b(portrait|person)\b)/,

@@ -1,12 +1,14 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
+import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
-import { colourIn } from '../kit/colours'
+import { type Colour, colourIn, toHex } from '../kit/colours'
+import type { Raster } from '../kit/Raster'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import type { Garment } from '../people/garments'
@@ -66,6 +68,32 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
       : wearClothes(photo, clothes)
   }
   return matchLight(await dress(), wish)
+}
+
+/** The garment of the second photo on whoever is in the first. `name` says what it is, if anybody knows. */
+export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
+  const [photo, garment, ...others] = photos
+  if (!garment || garment.seen.faces.length) return photos
+  const swatch = cutSwatch(garment)
+  const isJacket = /jacket|blazer|coat/.test(name)
+  if (!isJacket || !showsClothes(photo)) return [changeClothes(photo, swatch), garment, ...others]
+  const wear: Garment = { outfit: 'suit', cloth: meanColour(swatch) }
+  const worn = isGroup(photo) ? lineUp(photo, wear) : wearGarment(addChest(photo), wear)
+  return [await worn, garment, ...others]
+}
+
+/** Whoever sits for a drawing in a cold room keeps a coat on, if the words speak of one. */
+export async function wrapUp(photo: Photo, wish: string): Promise<Photo> {
+  if (!/coat/.test(wish)) return photo
+  const wear: Garment = { outfit: 'duffel', cloth: '#6a6460' }
+  if (isGroup(photo)) return lineUp(photo, wear)
+  return showsClothes(photo) ? wearGarment(addChest(photo), wear) : photo
+}
+
+function meanColour({ data }: Raster): Colour {
+  const sums = [0, 0, 0]
+  for (let at = 0; at < data.length; at++) sums[at % 3] += data[at]
+  return toHex(sums.map(sum => sum / (data.length / 3)))
 }
 
 /** In the clothes that the words describe, where one would wear them. */
