@@ -67,6 +67,8 @@ export async function walk(page: Page, steps: number, seed: number): Promise<voi
           const { left, top } = link.getBoundingClientRect()
           // A page's own tabs change what it shows, not where one is.
           if (link.target === '_blank' || link.closest('nav')) return false
+          // To where one is, a login that it asks for would look like the page.
+          if (link.pathname === window.location.pathname) return false
           return link.contains(document.elementFromPoint(left + 5, top + 5))
         })
         return links[choice % links.length]
