@@ -47,6 +47,7 @@ export function NarrowDrawer({ id, children, ...rest }: DrawerFrameProps) {
         {...frame}
         motion="fade"
         closesOn={disableMaskClose ? undefined : 'box'}
+        maskStyle={maskStyle}
         className={styles.question}
         style={contentStyle}
       />

@@ -13,6 +13,6 @@ export const rewardPhoneViews: PhoneViews = {
     load: () => import('./checkIn/CheckInPopup').then(m => m.CheckInPopup),
     container: 'mask',
     // It darkens the page itself, and a tap anywhere sends the credits off before it closes.
-    options: { maskStyle: { background: 'transparent' } },
+    options: { center: true, maskStyle: { background: 'transparent' } },
   },
 }

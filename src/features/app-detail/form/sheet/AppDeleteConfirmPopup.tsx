@@ -30,10 +30,10 @@ export function AppDeleteConfirmPopup({ appData }: { appData: Publication }) {
       title={i18n.get('Management_Delete_Text1')}
       actions={
         <>
-          <Button type="function" size="large" block onClick={cancel}>
+          <Button type="function" size="large" onClick={cancel}>
             {i18n.get('PostDetails_More_DeletePopup_Cancel_Button')}
           </Button>
-          <Button type="danger" size="large" block onClick={confirm}>
+          <Button type="danger" size="large" onClick={confirm}>
             {i18n.get('PostDetails_More_DeletePopup_Delete_Button')}
           </Button>
         </>
