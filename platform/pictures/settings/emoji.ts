@@ -1,9 +1,10 @@
+import { measureTurn } from '../guests/measureFace'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawLookingOut } from '../people/faces'
 import { drawSteam } from '../things/food'
 import { findPeople, type GuestScene } from './showGuest'
-import { drawDots, findMoods, stickEach } from './stickers'
+import { drawDots, findMoods, showMood, stickEach } from './stickers'
 
 /** Something soft or edible with a hole for a face, in the units of drawn portraits. */
 type Costume = {
@@ -24,6 +25,8 @@ const FACE = disc(150, 172, 74, 93)
 const FACE_RIM = disc(150, 172, 80, 99)
 /** A face is a little larger than in portraits: it is looked at in a line of text. */
 const CLOSER = 1.26
+/** So much further to the side where it looks stands a face in profile: the hair behind it needs room. */
+const ASIDE = 26
 const closer = { x: 150 - 150 * CLOSER, y: 172 - 166 * CLOSER, scale: CLOSER }
 
 function both(draw: (x: (distance: number) => number) => void) {
@@ -185,20 +188,22 @@ export function makeEmoji(scene: GuestScene) {
     for (const outline of shape) pen.path(outline, colour)
     below?.(pen, colour)
     pen.path(FACE_RIM, darken(colour, 0.3), { opacity: 0.5 })
-    pen.place({ clip: FACE }, () => showFace(scene))
-    pen.place(closer, () => mood?.onFace?.(pen))
+    const [head] = scene.guests[0].heads
+    const aside = head ? measureTurn(head.face) * ASIDE : 0
+    pen.place({ clip: FACE }, () => showFace(scene, aside))
+    pen.place(closer, () => pen.place({ x: aside }, () => mood && showMood(pen, mood, head?.face)))
     above?.(pen, colour)
     if (mood?.beside) pen.place({ x: 270, y: 262, scale: 2.2 }, () => mood.beside?.(pen))
   })
 }
 
 /** Whoever has no face looks out as far as they fit. */
-function showFace(scene: GuestScene) {
+function showFace(scene: GuestScene, aside: number) {
   const { pen, guests } = scene
   const [person] = findPeople(scene)
   if (person) {
     pen.path(FACE, person.skin)
-    return pen.place(closer, () => drawLookingOut(pen, person))
+    return pen.place(closer, () => pen.place({ x: aside }, () => drawLookingOut(pen, person)))
   }
   const { figure, whole } = guests[0]
   const sheet = figure?.sheet ?? whole

@@ -1,5 +1,8 @@
+import type { Face } from '../../sight/Seen'
 import { drawStickerSheet } from '../formats'
-import type { CutOut, Head } from '../guests/Guest'
+import type { CutOut, Guest, Head } from '../guests/Guest'
+import { measureTurn } from '../guests/measureFace'
+import { measurePetHead } from '../guests/measurePetHead'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
@@ -9,8 +12,8 @@ import { drawHat, drawStar } from '../people/hats'
 import { findThings } from '../things/findThings'
 import type { GuestScene } from './showGuest'
 
-/** Drawn onto a face in the units of drawn portraits; `beside` stands at the sticker's corner. */
-type Mood = { words: RegExp; onFace?: (pen: Pen) => void; beside?: (pen: Pen) => void }
+/** Drawn onto a face and on top of it in the units of drawn portraits; `beside` stands at the sticker's corner. */
+type Mood = Partial<Record<'onFace' | 'onTop' | 'beside', (pen: Pen) => void>> & { words: RegExp }
 
 const wear = (hat: NonNullable<ReturnType<typeof describePerson>['hat']>, cloth: Colour) => (pen: Pen) =>
   drawHat(pen, { ...describePerson('', ''), hat, cloth })
@@ -36,18 +39,18 @@ const MOODS: Mood[] = [
   { words: /asleep|sleep|tired/, onFace: drawSleepMask, beside: say('zzz', '#5b3fd6') },
   {
     words: /proud|nothing/,
-    onFace: wear('crown', '#f2c14b'),
+    onTop: wear('crown', '#f2c14b'),
     beside: pen => drawStar(pen, 0, 0, 15, '#ffd23f'),
   },
   { words: /yes but no|no|unsure/, onFace: pen => drawTears(pen), beside: say('hm.', '#2f8f8a') },
   {
     words: /coffee|tea/,
-    beside: pen => pen.place({ y: 16, scale: 0.4 }, () => findThings('a cup')[0]?.draw(pen)),
+    beside: pen => pen.place({ y: 14, scale: 0.25 }, () => findThings('a cup')[0]?.draw(pen)),
   },
   { words: /on my way|late|hurry/, onFace: drawSunglasses, beside: say('go!', '#f25c4a') },
-  { words: /party/, onFace: drawPartyHat, beside: pen => drawStar(pen, 0, 0, 14, '#ff7fa0') },
+  { words: /party/, onTop: drawPartyHat, beside: pen => drawStar(pen, 0, 0, 14, '#ff7fa0') },
   { words: /hello/, beside: say('hi!', '#5b3fd6') },
-  { words: /soft/, onFace: wear('beret', '#d9303a'), beside: say('ooh', '#d9303a') },
+  { words: /soft/, onTop: wear('beret', '#d9303a'), beside: say('ooh', '#d9303a') },
 ]
 const GROUNDS: Colour[] = ['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0']
 /** The white edge of a sticker, in parts of its size. */
@@ -90,15 +93,17 @@ export function stickEach({ pen, width, height, guests }: GuestScene, moods: Moo
       const somebody = shown[index % Math.max(1, shown.length)]
       if (!somebody) drawRound(pen, cell * 0.43, () => layWhole(pen, guest.whole, cell * 0.9))
       else if ('eyes' in somebody) stickHead(pen, somebody, cell, mood)
-      else stickFigure(pen, somebody, cell)
+      else stickFigure(pen, guest, somebody, { cell, mood })
       // In the last column words would leave the sheet.
       const aside = columns > 2 && index % columns === columns - 1 ? 0.24 : 0.33
-      pen.place({ x: cell * aside, y: -cell * 0.33, scale: cell / 100 }, () => mood.beside?.(pen))
+      // On top there may be a hat.
+      const up = mood.onTop ? -0.26 : 0.33
+      pen.place({ x: cell * aside, y: -cell * up, scale: cell / 100 }, () => mood.beside?.(pen))
     })
   }
 }
 
-function stickHead(pen: Pen, { sheet, rim, eyes, chin, lean }: Head, cell: number, mood: Mood) {
+function stickHead(pen: Pen, { sheet, rim, eyes, chin, lean, face }: Head, cell: number, mood: Mood) {
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const scale = Math.min((cell * 0.31) / length, (cell * 0.9) / Math.max(sheet.width, sheet.height))
   const box = {
@@ -111,16 +116,37 @@ function stickHead(pen: Pen, { sheet, rim, eyes, chin, lean }: Head, cell: numbe
   pen.picture(sheet, box)
   const place = { x: box.x + eyes[0] * scale, y: box.y + eyes[1] * scale }
   pen.place({ ...place, scale: (length * scale) / FACE_LENGTH, turn: lean }, () =>
-    pen.place({ x: -EYES.x, y: -EYES.y }, () => mood.onFace?.(pen)),
+    pen.place({ x: -EYES.x, y: -EYES.y }, () => showMood(pen, mood, face)),
   )
 }
 
-function stickFigure(pen: Pen, { sheet, rim }: CutOut, cell: number) {
+/** A face that looks aside is narrower, the hat on it isn't. */
+export function showMood(pen: Pen, { onFace, onTop }: Mood, face?: Face) {
+  const narrow = face ? 1 - Math.abs(measureTurn(face)) * 0.45 : 1
+  pen.place({ x: EYES.x, scale: narrow, scaleY: 1 }, () => pen.place({ x: -EYES.x }, () => onFace?.(pen)))
+  onTop?.(pen)
+}
+
+type Sticker = { cell: number; mood: Mood }
+
+/** Where drawn hats have their lower edge, and how wide that is. */
+const BAND = { y: 112, width: 112 }
+
+/** Of an animal nobody knows the eyes, but where a hat sits. */
+function stickFigure(pen: Pen, guest: Guest, { sheet, rim, box: lay }: CutOut, { cell, mood }: Sticker) {
   const scale = (cell * 0.8) / Math.max(sheet.width, sheet.height)
   const [across, down] = [sheet.width * scale, sheet.height * scale]
   const box = { x: -across / 2, y: -down / 2, width: across, height: down }
   cut(pen, rim, box, cell)
   pen.picture(sheet, box)
+  const pet = mood.onTop && measurePetHead(guest)
+  if (!pet) return
+  const size = across / lay.width
+  const [x, y] = [box.x + (pet.brow[0] - lay.x) * size, box.y + (pet.brow[1] - lay.y) * size]
+  const wide = Math.min(pet.head.width * 0.66, Math.max(pet.head.width * 0.5, pet.forehead)) * size
+  pen.place({ x, y, scale: wide / BAND.width }, () =>
+    pen.place({ x: -150, y: -BAND.y }, () => mood.onTop?.(pen)),
+  )
 }
 
 type Box = Parameters<Pen['picture']>[1]
