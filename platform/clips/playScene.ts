@@ -1,12 +1,13 @@
-import { describeGuest } from '../pictures/guests/describeGuest'
+import { describeBust, describeGuest } from '../pictures/guests/describeGuest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
+import { sitAlone } from '../pictures/guests/lineUp'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
 import type { Photo } from '../sight/Seen'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import type { Star } from './motion'
 import type { Stage } from './shoot'
-import { STAR_SCENES } from './starScenes'
+import { STAR_CLOTHES, STAR_SCENES } from './starScenes'
 
 /** Scenes with a main part; in all others the photo itself moves. */
 const ACTED = ['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer', ...Object.keys(STAR_SCENES)]
@@ -15,12 +16,17 @@ export const isActed = (scene: string) => ACTED.includes(scene)
 
 /** A scene, with whoever is in the photo. */
 export async function playScene(scene: string, photo?: Photo): Promise<Stage> {
-  const star = photo && (await cast(photo))
+  const star = photo && (await cast(photo, scene))
   const size = { width: WIDTH, height: HEIGHT }
   return { ...size, draw: async time => toSharp({ data: await drawMoment(scene, time, star), ...size }) }
 }
 
-async function cast(photo: Photo): Promise<Star> {
+async function cast(photo: Photo, scene: string): Promise<Star> {
+  const wear = STAR_CLOTHES[scene]
+  if (wear && photo.seen.faces.length) {
+    const guest = await inviteGuest(await sitAlone(photo, wear, true))
+    return { guest, figure: guest.figure, person: describeBust(guest) }
+  }
   const { width, height } = photo.raster
   // Nobody is large in these scenes.
   const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)

@@ -1,6 +1,7 @@
 import { describePerson, type Person } from '../pictures/people/describePerson'
 import { drawPortrait } from '../pictures/people/faces'
 import { drawFigure } from '../pictures/people/figures'
+import type { Garment } from '../pictures/people/garments'
 import { drawCloud, drawMeadow, drawSky, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
 import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
@@ -10,6 +11,13 @@ const play = (star: Star | undefined, words: string, part: Partial<Person> = {})
   ...(star?.person ?? describePerson(words, '')),
   ...part,
 })
+
+/** What whoever lends their face wears on their own shoulders, below a hat; in other scenes they are drawn. */
+export const STAR_CLOTHES: Record<string, Garment> = {
+  captain: { outfit: 'suit', cloth: '#24345c', gala: { cloth: '#24345c', collar: 'braid' } },
+  snowday: { outfit: 'duffel', cloth: '#c9383f' },
+  crown: { outfit: 'suit', cloth: '#7a2036', gala: { cloth: '#7a2036', collar: 'ermine' } },
+}
 
 const LIGHTS = ['#ff5d73', '#ffd23f', '#3fd0c9', '#8370ff']
 

@@ -25,8 +25,8 @@ type Wear = Garment | ((bust: Photo) => Promise<Photo>)
  * Several people side by side, in the same clothes. In the photo they may sit, hug each other or stand behind a table:
  * all that comes from there is their heads.
  */
-export async function lineUp(photo: Photo, wear: Wear, hasHats = false): Promise<Photo> {
-  const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
+export async function lineUp(photo: Photo, wear: Wear, hasHats = false, most = MOST_PEOPLE): Promise<Photo> {
+  const faces = photo.seen.faces.slice(0, most).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
   const busts = await Promise.all(
     faces.map(async face => {
       const whole = addChest(await standAlone(photo, face, LENGTH))
@@ -67,3 +67,6 @@ export async function lineUp(photo: Photo, wear: Wear, hasHats = false): Promise
   const seen = { width, height, figure: mask, faces: placed }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
+
+/** Only the one whose face is the largest. */
+export const sitAlone = (photo: Photo, wear: Wear, hasHat = false) => lineUp(photo, wear, hasHat, 1)

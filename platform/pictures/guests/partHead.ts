@@ -29,6 +29,7 @@ const EAR = 0.16
 /** Higher up nobody wears a collar. */
 const MOUTH = 0.6
 const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
+const JAW = 0.92
 /** From here down there is nothing but long hair before a face that looks aside. */
 const NOSE = -0.2
 /** Where only beards belong to a head: half the width of a neck, and where that begins. */
@@ -166,6 +167,8 @@ function createJudge(
     if (cell.figure < 0.3) return 0
     if (isBefore(x) && y > NOSE) return -0.8
     if (isFree && y < MOUTH) return 0.8
+    // Beside the chin of somebody with short hair there is a collar, dark as that may be.
+    if (isShort && hair.isLikeCloth && y > JAW && !isBeard(cell.column, cell.row, colour)) return -0.8
     if (y > BELOW && Math.abs(x) < NECK) return isBeard(cell.column, cell.row, colour) ? 0.8 : -0.8
     // Ears are bare; further out that is a neck, or somebody's arm.
     if (colour[0] > skin * SHADE && hair.isBare(colour) && nearest(colour, own) > ALIKE) {

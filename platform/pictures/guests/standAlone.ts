@@ -30,7 +30,9 @@ export async function standAlone(photo: Photo, face: Face, length?: number): Pro
   const own = partHead(crowd, head, hair, all)
   const throat = shapeNeck(person, head, { hair, neck: findNeck(person, head, hair) }, all)
   const bust = figure.map((value, pixel) => Math.max(value * own[pixel], throat[pixel]))
-  keepPiece(bust, width, head.points[30])
+  // The tip of a nose in profile may lie outside.
+  const [nose, level] = head.points[30]
+  keepPiece(bust, width, [(nose + middleOfHead(head)) / 2, level])
   const alone = { ...crowd, seen: { ...person.seen, figure: bust } }
   const upright = turnPhoto(alone, measureFace(head).lean * STRAIGHT)
   const [sitter] = upright.seen.faces

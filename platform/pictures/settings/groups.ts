@@ -1,6 +1,6 @@
 import type { Photo } from '../../sight/Seen'
-import { describeGuest } from '../guests/describeGuest'
-import { lineUp } from '../guests/lineUp'
+import { describeBust, describeGuest } from '../guests/describeGuest'
+import { sitAlone } from '../guests/lineUp'
 import { type Colour, colourIn } from '../kit/colours'
 import { writeText } from '../letters/writeText'
 import type { Person } from '../people/describePerson'
@@ -15,10 +15,8 @@ const isGlobe = (words: string) => /snow globe/.test(words)
 
 /** Whoever comes as close as in a snow globe has shoulders of their own, in a winter coat. */
 export async function dressForGroup(photo: Photo, index: number, words: string): Promise<Photo> {
-  const [face] = photo.seen.faces
-  if (!face || !isGlobe(words)) return photo
-  const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
-  return lineUp(alone, { outfit: 'duffel', cloth: COATS[index % COATS.length] })
+  if (!photo.seen.faces.length || !isGlobe(words)) return photo
+  return sitAlone(photo, { outfit: 'duffel', cloth: COATS[index % COATS.length] })
 }
 
 /** Draws a group picture anew with the given people in their places. */
@@ -28,8 +26,7 @@ export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) =
       const guest = scene.guests[index]
       const [head] = guest?.heads ?? []
       if (!guest || !head) return undefined
-      const person = describeGuest(guest.photo, head)
-      return isGlobe(words) ? { ...person, bust: guest.figure } : person
+      return isGlobe(words) ? describeBust(guest) : describeGuest(guest.photo, head)
     })
     const shirts = readShirts(scene.wish)
     const places = boxes.map(box => box.map(side => side * scene.width))

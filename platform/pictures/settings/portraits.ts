@@ -6,7 +6,7 @@ import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
-import { EYES, FACE_LENGTH } from '../people/faces'
+import { BAND, EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { type GuestScene, showGuest } from './showGuest'
@@ -126,9 +126,6 @@ const BEFORE = 0.62
 const LEAST_BRIM = 84
 
 const BRIM = 0.6
-/** Where drawn hats have their lower edge, and half its width. */
-const BAND = { y: 112, half: 56 }
-
 /** How much lower a hat sits where the photo cuts off the forehead, in the units of drawn faces. */
 function findSink({ face }: Head): number {
   const { eyes, chin } = measureFace(face)

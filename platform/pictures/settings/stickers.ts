@@ -7,7 +7,7 @@ import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
-import { EYES, FACE_LENGTH } from '../people/faces'
+import { BAND, EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat, drawStar } from '../people/hats'
 import { findThings } from '../things/findThings'
 import type { GuestScene } from './showGuest'
@@ -129,9 +129,6 @@ export function showMood(pen: Pen, { onFace, onTop }: Mood, face?: Face) {
 
 type Sticker = { cell: number; mood: Mood }
 
-/** Where drawn hats have their lower edge, and how wide that is. */
-const BAND = { y: 112, width: 112 }
-
 /** Of an animal nobody knows the eyes, but where a hat sits. */
 function stickFigure(pen: Pen, guest: Guest, { sheet, rim, box: lay }: CutOut, { cell, mood }: Sticker) {
   const scale = (cell * 0.8) / Math.max(sheet.width, sheet.height)
@@ -144,7 +141,7 @@ function stickFigure(pen: Pen, guest: Guest, { sheet, rim, box: lay }: CutOut, {
   const size = across / lay.width
   const [x, y] = [box.x + (pet.brow[0] - lay.x) * size, box.y + (pet.brow[1] - lay.y) * size]
   const wide = Math.min(pet.head.width * 0.66, Math.max(pet.head.width * 0.5, pet.forehead)) * size
-  pen.place({ x, y, scale: wide / BAND.width }, () =>
+  pen.place({ x, y, scale: wide / BAND.half / 2 }, () =>
     pen.place({ x: -150, y: -BAND.y }, () => mood.onTop?.(pen)),
   )
 }
