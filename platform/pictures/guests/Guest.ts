@@ -37,4 +37,6 @@ export type Guest = {
   /** Everybody in the photo, or the animal or thing that it shows. Rooms and landscapes have none. */
   figure?: CutOut
   heads: Head[]
+  /** Around the head of an animal that the photo shows as a whole. */
+  petHead?: Box
 }

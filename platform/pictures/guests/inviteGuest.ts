@@ -7,6 +7,7 @@ import { type Raster, toSharp } from '../kit/Raster'
 import { cutHead } from './cutHead'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
 import type { CutOut, Guest } from './Guest'
+import { noteHead } from './keepHead'
 
 const MOST_HEADS = 6
 /** A mask of less is dust, one of more has no outline. */
@@ -16,12 +17,13 @@ const LEAST_SHARE = 0.025
 export async function inviteGuest(photo: Photo): Promise<Guest> {
   const { raster, seen } = photo
   const clean = cleanRim(raster, seen.figure)
-  const [whole, figure, heads] = await Promise.all([
+  const [whole, figure, heads, noted] = await Promise.all([
     keepWhole(photo),
     cutFigure(clean, photo),
     Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
+    seen.head ? photo : noteHead(photo),
   ])
-  return { photo, whole, isBlank: isBlank(raster), figure, heads }
+  return { photo, whole, isBlank: isBlank(raster), figure, heads, petHead: noted.seen.head }
 }
 
 async function keepWhole({ raster, seen }: Photo): Promise<Sheet> {

@@ -2,6 +2,7 @@ import { middleOf } from '../../sight/middleOf'
 import type { Box } from '../../sight/Seen'
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
+import { findSpans, frameHeads } from './frameHeads'
 import type { CutOut, Guest, Head } from './Guest'
 import { measureFace, middleOfHead } from './measureFace'
 
@@ -52,22 +53,21 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   return place
 }
 
-/** The photo itself fills the picture, with its faces in it, or the animal or thing that it is about. */
-export function coverWith({ pen, width, height }: Sheet, { whole, heads, figure }: Guest): Place {
+/** The photo itself fills the picture, with the heads in it whole, or the animal or thing that it is about. */
+export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
+  const { whole, heads, figure } = guest
   const scale = Math.max(width / whole.width, height / whole.height)
-  const [across, down] = [whole.width * scale, whole.height * scale]
+  const [across, down] = [width / scale, height / scale]
   const eyes = heads.map(head => measureFace(head.face).eyes)
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
-  const within = (value: number, room: number) => Math.max(Math.min(0, value), room)
   const box = figure?.box ?? { x: 0, y: 0, width: whole.width, height: whole.height }
-  const x = within(width / 2 - (eyes.length ? mean(0) : box.x + box.width / 2) * scale, width - across)
-  // Of an animal that is too tall the head shows.
-  const top = figure && box.height * scale > height ? height * 0.05 - box.y * scale : undefined
-  const y = within(
-    eyes.length ? height * 0.42 - mean(1) * scale : (top ?? height / 2 - (box.y + box.height / 2) * scale),
-    height - down,
-  )
-  pen.picture(whole, { x, y, width: across, height: down })
+  const left = (eyes.length ? mean(0) : box.x + box.width / 2) - across / 2
+  // Of an animal that is too tall the upper part shows.
+  const top = figure && box.height > down ? box.y - down * 0.05 : box.y + (box.height - down) / 2
+  const spans = findSpans(guest)
+  const x = -frameHeads(spans.x, left, across, whole.width) * scale
+  const y = -frameHeads(spans.y, eyes.length ? mean(1) - down * 0.42 : top, down, whole.height) * scale
+  pen.picture(whole, { x, y, width: whole.width * scale, height: whole.height * scale })
   return { x, y, scale }
 }
 

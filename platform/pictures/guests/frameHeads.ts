@@ -1,0 +1,50 @@
+import type { Guest } from './Guest'
+import { measureFace, middleOfHead } from './measureFace'
+
+/** From where to where a head reaches, across or down a photo. */
+type Span = [from: number, to: number]
+
+/** In lengths from the eyes to the chin: half a head with its hair, and how far that reaches above the eyes. */
+const [HALF, HAIR] = [1.1, 1.5]
+/** Ears and beaks stand out of the round of an animal's head. */
+const EARS = 0.5
+
+/** Where the heads in a photo are: those of people, or that of an animal. */
+export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> {
+  if (petHead) {
+    const { x, y, width, height } = petHead
+    const air = width * EARS
+    return { x: [[x - air, x + width + air]], y: [[y - air, y + height + air]] }
+  }
+  const faces = heads.map(({ face }) => {
+    const { eyes, chin } = measureFace(face)
+    return {
+      middle: middleOfHead(face),
+      eyes,
+      chin,
+      length: Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]),
+    }
+  })
+  return {
+    x: faces.map(({ middle, length }) => [middle - length * HALF, middle + length * HALF]),
+    y: faces.map(({ eyes, chin, length }) => [Math.max(0, eyes[1] - length * HAIR), chin[1]]),
+  }
+}
+
+/**
+ * Where a part of a photo begins that is `room` long and should begin at `wanted`. It moves until as many heads as
+ * possible are whole, and cuts through none if that can be helped.
+ */
+export function frameHeads(spans: Span[], wanted: number, room: number, length: number): number {
+  const judge = (start: number) =>
+    spans.reduce((sum, [from, to]) => {
+      const shown = Math.min(to, start + room) - Math.max(from, start)
+      return shown > to - from - 1 ? sum + 1 : shown > 1 ? sum - 0.5 : sum
+    }, 0)
+  const edges = spans.flatMap(([from, to]) => [from, to, from - room, to - room])
+  const [best] = [wanted, ...edges]
+    .map(start => Math.max(0, Math.min(length - room, start)))
+    .map(start => ({ start, worth: judge(start), away: Math.abs(start - wanted) }))
+    .toSorted((a, b) => b.worth - a.worth || a.away - b.away)
+  return best.start
+}
