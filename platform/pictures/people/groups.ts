@@ -92,11 +92,13 @@ export function drawBand(scene: Scene) {
 
 /** In the order of the band: trumpet, violin, vihuela, accordion. */
 const INSTRUMENTS: ((pen: Pen) => void)[] = [
-  pen => {
-    pen.line('M-26 -150L38 -158', '#e0ac3a', 8)
-    pen.path('M34 -164L72 -182L74 -134L36 -150Z', '#f2c85a')
-    pen.rect(-6, -160, 20, 18, '#f6d98a', { rx: 3 })
-  },
+  // Away from the others: it would hide what the next one plays.
+  pen =>
+    pen.place({ x: 8, y: -32, scale: -0.8, scaleY: 0.8 }, () => {
+      pen.line('M-26 -150L38 -158', '#e0ac3a', 8)
+      pen.path('M34 -164L72 -182L74 -134L36 -150Z', '#f2c85a')
+      pen.rect(-6, -160, 20, 18, '#f6d98a', { rx: 3 })
+    }),
   pen => {
     pen.line('M-12 -168L60 -198', '#4a2a1c', 5)
     pen.path(
