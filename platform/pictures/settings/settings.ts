@@ -73,7 +73,8 @@ const SETTINGS: Setting[] = [
   {
     words: /needle-felted|felt toy|vinyl figure/,
     draw: makeToy,
-    rework: first(async photo => sewFelt(await keepHead(photo))),
+    // What a child has drawn is all of it the creature, whatever looks like a head.
+    rework: first(async (photo, wish) => sewFelt(/the drawing/.test(wish) ? photo : await keepHead(photo))),
     isColourful: true,
   },
   { words: /comic panel/, draw: drawComicPanel },
