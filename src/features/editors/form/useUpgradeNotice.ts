@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { PopupId } from '#/foundation/popupIds'
-import { openStack } from '#/navigation/popupStack'
+import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
 
 const loadNotice = () => import('./BuildUpgrade').catch(() => {})
 
@@ -12,9 +12,12 @@ export function useUpgradeNotice(): void {
 
   useEffect(() => {
     const pressed = new AbortController()
-    const note = () => {
+    const note = ({ target }: Event) => {
       hasBegun.current = true
       pressed.abort()
+      const isInside = target instanceof Element && target.closest('[role=dialog]')
+      // It is on its way: drawn a moment later, it would take the next keys.
+      if (!isInside && isPopupOpen(PopupId.BuildUpgrade)) void popStack(PopupId.BuildUpgrade)
     }
     for (const event of ['pointerdown', 'keydown'])
       document.addEventListener(event, note, { signal: pressed.signal, capture: true })
