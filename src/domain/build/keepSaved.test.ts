@@ -159,6 +159,48 @@ test('what a page has sent in its last moment is no change from elsewhere', asyn
   await again.close()
 })
 
+test('a save that arrives while its app is opened again is there', async () => {
+  const { write, close } = await openEditor()
+  const { getApplication, saveApplication } = client.appBuildApi
+  let send = () => {}
+  const isRead = new Promise<void>(resolve => {
+    send = resolve
+  })
+  vi.spyOn(client.appBuildApi, 'saveApplication').mockImplementationOnce(body =>
+    isRead.then(() => saveApplication(body)),
+  )
+  vi.spyOn(client.appBuildApi, 'getApplication').mockImplementationOnce(async id => {
+    const reply = await getApplication(id)
+    send()
+    await vi.waitFor(async () => expect(await client.unsentSaves.find(forkId)).toBeUndefined(), PATIENCE)
+    return reply
+  })
+  write('Just in time')
+  await close()
+  const again = await openEditor()
+  expect(again.prompt().text).toBe('Just in time')
+  await again.close()
+})
+
+test('nobody is asked which version counts because of an answer that a save of ours has overtaken', async () => {
+  const { draft, state, write, close } = await openEditor()
+  write('The first word')
+  await draft.save()
+  const { id: appId, name, revision: builtOn } = state().app
+  await close()
+  const form = stored().replace('first', 'second')
+  client.unsentSaves.keep(appId, { body: { appId, name, form, revision: 'second', builtOn }, sent: [] })
+  const { getApplication } = client.appBuildApi
+  vi.spyOn(client.appBuildApi, 'getApplication').mockImplementationOnce(async id => {
+    const reply = await getApplication(id)
+    return { ...reply, data: { ...reply.data, revision: 'before' } }
+  })
+  const again = await openEditor()
+  expect(again.prompt().text).toBe('The second word')
+  expect(isAsked()).toBe(false)
+  await again.close()
+})
+
 const answer = (key: 'Build_Conflict_Own' | 'Build_Conflict_Other') =>
   act(async () => {
     const buttons = Array.from(document.querySelectorAll('dialog button'))

@@ -16,6 +16,8 @@ import { unsentSaves } from './unsentSaves'
 const JOIN_MS = 1000
 /** Whoever never pauses is saved all the same. */
 const LONGEST_MS = 10_000
+/** So often the device gets a copy of what is not saved yet: a page can also end without a word. */
+const COPY_MS = 500
 const RETRY_MS = 5000
 const SUCCESS_SHOWN_MS = 2000
 
@@ -34,6 +36,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   /** Attempts at the same save have one name. */
   let latest = { edits: -1, revision: '' }
   let timer: ReturnType<typeof setTimeout> | undefined
+  let copyTimer: ReturnType<typeof setTimeout> | undefined
   let waitingSince: number | undefined
   /** The save on its way, and the one that waits for its end. */
   let running: Promise<boolean> | undefined
@@ -49,6 +52,8 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   }
 
   function keep(): void {
+    clearTimeout(copyTimer)
+    copyTimer = undefined
     if (isUnsaved()) unsentSaves.keep(getState().app.id, { body: describe(getState()), sent })
   }
 
@@ -58,6 +63,7 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
   }
 
   function saveSoon(): void {
+    copyTimer ??= setTimeout(keep, COPY_MS)
     waitingSince ??= Date.now()
     saveIn(Math.min(JOIN_MS, waitingSince + LONGEST_MS - Date.now()))
   }
@@ -146,6 +152,8 @@ export function keepSaved<Content>(draft: Omit<Draft<Content>, Keeper>): Pick<Dr
       void save()
       return
     }
+    clearTimeout(copyTimer)
+    copyTimer = undefined
     unsentSaves.drop(getState().app.id)
     const { opened } = await openApp(kind, getState().app.id)
     if (opened) draft.replace(opened)

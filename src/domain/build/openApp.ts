@@ -45,20 +45,28 @@ export async function openApp<Content>(
 async function readApp<Content>(
   kind: DraftKind<Content>,
   id?: ApplicationId | ShortId,
+  isAgain = false,
 ): Promise<ApplicationDetail> {
+  const unsent = isAgain ? [] : await unsentSaves.list()
   const reply = await (id ? appBuildApi.getApplication(id) : appBuildApi.createApplication(kind.type))
   const app = dataOf(reply)
-  return (await sendUnsent(app)) ?? readApp(kind, app.id)
+  return (await sendUnsent(app, unsent.includes(app.id))) ?? readApp(kind, app.id, true)
 }
 
 /** An earlier visit may have ended before its last changes had arrived. Answers nothing if the app is another one now. */
-async function sendUnsent(app: ApplicationDetail): Promise<ApplicationDetail | undefined> {
+async function sendUnsent(
+  app: ApplicationDetail,
+  wasUnsent: boolean,
+): Promise<ApplicationDetail | undefined> {
   const { id, revision } = app
   const unsent = await unsentSaves.find(id)
-  if (!unsent) return app
+  // Its save has arrived since, perhaps after the server had told us of the app.
+  if (!unsent) return wasUnsent ? undefined : app
   const { body, sent } = unsent
   // The page before may have sent it in its last moment.
   const isBuiltOnIt = [body.builtOn, body.revision, ...sent].includes(revision)
+  // Nobody is asked because of an answer that was overtaken by a save of ours.
+  if (!isBuiltOnIt && dataOf(await appBuildApi.getApplication(id)).revision !== revision) return undefined
   const choice = isBuiltOnIt ? 'own' : await askWhichVersion()
   if (!choice) throw new Error('Nobody knows yet which changes count')
   if (choice === 'own') {

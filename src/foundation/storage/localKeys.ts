@@ -99,3 +99,5 @@ export const UNANSWERED_SENDS = 'unansweredSends'
 export const UNHEARD_PUBLISHING = 'unheardPublishing'
 /** A test run that an editor waits for, by its app. */
 export const TEST_RUN = 'testRun'
+/** What editors have kept as their page was left, by table and app. */
+export const LAST_WORDS = 'lastWords'
