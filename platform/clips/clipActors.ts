@@ -14,7 +14,9 @@ import { drawHillTown, drawStreet } from '../pictures/places/towns'
 import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
 
+import { castStar, drawActor, hangPuppet } from './castStar'
 import { type DrawMoment, flow, type Star, sway, TURN } from './motion'
+import { dance, point } from './steps'
 
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
@@ -77,15 +79,20 @@ export const ACTORS: Record<string, DrawMoment> = {
     const { pen, width, height } = scene
     drawBackdrop(scene, ['#6a3f9a', '#f5c987'])
     pen.rect(0, height * 0.86, width, height, '#8a5236')
-    const x = width / 2 + sway(time) * 42
+    // A bust has no legs to walk on.
+    const puppet = star?.figure?.ends.bottom ? castStar(star) : undefined
+    const x = width / 2 + sway(time) * (star ? 18 : 42)
     const y = height * 0.86 - Math.abs(sway(time, 2)) * 12
-    for (const string of [-60, -20, 20, 60])
-      pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - 120}`, '#fff6e3', 1.4)
     pen.shadow(x, height * 0.87, 70)
-    pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
-      if (star?.figure) standFigure(scene, star.figure, 215, true)
-      else drawRobot(pen, '#5fa8d9')
-    })
+    if (puppet) hangPuppet(pen, puppet, time, [x, y + 12])
+    else {
+      for (const string of [-60, -20, 20, 60])
+        pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - 120}`, '#fff6e3', 1.4)
+      pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
+        if (star?.figure) standFigure(scene, star.figure, 215, true)
+        else drawRobot(pen, '#5fa8d9')
+      })
+    }
     for (const side of [0, 1])
       pen.path(
         `M${side * width} 0H${side ? width - 46 : 46}Q${side ? width - 20 : 20} ${height * 0.5} ${side ? width - 34 : 34} ${height}H${side * width}Z`,
@@ -95,6 +102,13 @@ export const ACTORS: Record<string, DrawMoment> = {
   polka(scene, time, star) {
     const { pen, width, height } = scene
     drawKitchen(scene)
+    const partner = star && castStar(star)
+    if (partner) {
+      drawFloor(scene)
+      pen.shadow(width / 2 + sway(time, 2) * 12, height * 0.93, 84)
+      pen.place({ x: width / 2, y: height * 0.93 }, () => drawActor(pen, partner, 350, dance(time)))
+      return
+    }
     const hop = Math.abs(sway(time, 4))
     pen.shadow(width / 2, height * 0.94, 80 - hop * 20)
     pen.place(
@@ -177,6 +191,11 @@ export const ACTORS: Record<string, DrawMoment> = {
         3,
       ),
     )
+    const presenter = star && castStar(star, 'groom')
+    if (presenter) {
+      pen.place({ x: width * 0.36, y: height * 1.3 }, () => drawActor(pen, presenter, 440, point(time)))
+      return
+    }
     pen.place({ x: width * 0.38, y: height * 0.95, scale: 0.9 }, () =>
       drawFigure(
         pen,
@@ -218,6 +237,12 @@ export const ACTORS: Record<string, DrawMoment> = {
   dancer(scene, time, star) {
     const { pen, width, height } = scene
     drawStreet(scene)
+    const dancer = star && castStar(star)
+    if (dancer) {
+      pen.shadow(width / 2 + sway(time, 2) * 12, height * 0.95, 84)
+      pen.place({ x: width / 2, y: height * 0.95 }, () => drawActor(pen, dancer, 330, dance(time)))
+      return
+    }
     const person =
       star?.person ?? describePerson('a teenager with a skateboard on a school yard, full figure', '')
     const facing = Math.cos(time * TURN) < 0 ? -1 : 1
@@ -263,7 +288,8 @@ export const ACTORS: Record<string, DrawMoment> = {
 
 /** Somebody from a photo, with the feet at (0, 0); a puppet is cut from paper and has its white edge. */
 function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number, isPaper = false) {
-  const scale = Math.min(tall / sheet.height, tall / sheet.width)
+  // Whoever is longer than high must turn on the spot without leaving the stage.
+  const scale = Math.min(tall / sheet.height, (tall * 0.76) / sheet.width)
   const [width, height] = [sheet.width * scale, sheet.height * scale]
   const box = { x: -width / 2, y: -height, width, height }
   if (isPaper)
@@ -275,6 +301,17 @@ function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number, isPap
     ])
       pen.picture(rim, { ...box, x: box.x + x, y: box.y + y })
   pen.picture(sheet, box)
+}
+
+/** Boards that run towards whoever dances on them. */
+function drawFloor({ pen, width, height }: Scene) {
+  const top = height * 0.82
+  pen.rect(0, top, width, height - top, pen.linear(['#b98352', '#d9a871']))
+  for (let board = -6; board <= 6; board++)
+    pen.line(`M${width / 2 + board * 28} ${top}L${width / 2 + board * 48} ${height}`, '#8a5a34', 1.2, {
+      opacity: 0.5,
+    })
+  pen.rect(0, top - 7, width, 9, '#f6efe2')
 }
 
 function drawAstronaut({ pen }: Scene, star?: Star) {

@@ -1,9 +1,14 @@
 import type { CutOut, Guest } from '../pictures/guests/Guest'
+import type { Colour } from '../pictures/kit/colours'
+import type { Pen } from '../pictures/kit/Pen'
 import type { Scene } from '../pictures/kit/Scene'
 import type { Person } from '../pictures/people/describePerson'
 
 /** Who plays the main part when a photo was given. */
-export type Star = { person?: Person; figure?: CutOut; guest: Guest }
+export type Star = { person?: Person; pet?: Pet; figure?: CutOut; guest: Guest }
+
+/** The own head of an animal in the space of a portrait, for a body that stands on two legs. */
+export type Pet = { coat: Colour; drawHead: (pen: Pen) => void }
 
 /** Draws one moment: `time` runs from 0 to 1 and ends where it began. */
 export type DrawMoment = (scene: Scene, time: number, star?: Star) => void

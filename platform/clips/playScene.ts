@@ -4,6 +4,7 @@ import { sitAlone } from '../pictures/guests/lineUp'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
 import type { Photo } from '../sight/Seen'
+import { meetPet } from './castStar'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import type { Star } from './motion'
 import type { Stage } from './shoot'
@@ -32,5 +33,6 @@ async function cast(photo: Photo, scene: string): Promise<Star> {
   const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const guest = await inviteGuest(small)
   const [head] = guest.heads
-  return { guest, figure: guest.figure, person: head && describeGuest(guest.photo, head) }
+  if (head) return { guest, figure: guest.figure, person: describeGuest(guest.photo, head) }
+  return { guest, figure: guest.figure, pet: await meetPet(small) }
 }

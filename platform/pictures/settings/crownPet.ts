@@ -61,7 +61,7 @@ function drawRobe(pen: Pen, gala: Gala) {
 }
 
 /** The colour of the lower half of a head: the neck has it, too. */
-function findFur({ photo: { raster, seen } }: Guest, head: Box): Colour {
+export function findFur({ photo: { raster, seen } }: Guest, head: Box): Colour {
   const sums = [0, 0, 0]
   let count = 0
   for (let y = Math.round(head.y + head.height / 2); y < head.y + head.height; y += 3)
