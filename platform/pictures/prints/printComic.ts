@@ -1,11 +1,12 @@
 import { drawInside } from '../formats'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
-import { drawFigure } from '../people/figures'
 import { drawPlace, hasPlace } from '../places/drawPlace'
 import { drawRays } from '../settings/prints'
 import { findPeople } from '../settings/showGuest'
 import { findThings } from '../things/findThings'
+import { castGuests } from '../words/cast/castGuests'
+import { AT_EASE } from '../words/people/atEase'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
@@ -26,7 +27,8 @@ const VIEWS = [
   { near: 1.2, x: 0.2, y: 0.3 },
   { near: 1.65, x: 0.55, y: 0.2 },
 ]
-const POSES = ['stand', 'dance', 'walk', 'jump'] as const
+/** Whoever has a part raises a hand, or lets it rest on a hip: folded arms would be one with a dark sweater. */
+const ACTS = [AT_EASE[0], AT_EASE[3]]
 
 /** One panel for every sentence, with what it names beside whom it is about. */
 export function printComic(scene: PrintScene) {
@@ -59,12 +61,12 @@ export function printComic(scene: PrintScene) {
       const [player] = index % 2 ? findPeople({ ...scene, ...inner }) : []
       const [thing] = findThings(words)
       if (player) {
-        // Every other panel shows them from head to toe.
+        // Every other panel shows them from the waist up.
         drawGround(inner)
-        const [x, y] = [inner.width * (thing ? 0.62 : 0.5), inner.height * 0.95]
-        pen.shadow(x, y, 60)
-        pen.place({ x, y, scale: inner.height / 330 }, () =>
-          drawFigure(pen, player, POSES[index % POSES.length]),
+        const [x, y] = [inner.width * (thing ? 0.62 : 0.5), inner.height * 2]
+        const [actor] = castGuests([], [player])
+        pen.place({ x, y, scale: (inner.height * 1.9) / actor.height }, () =>
+          actor.draw(pen, ACTS[(index >> 1) % ACTS.length]),
         )
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
       else {
