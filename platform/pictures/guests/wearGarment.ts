@@ -4,8 +4,9 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { type Colour, channelsOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
-import { readRaster } from '../kit/Raster'
+import { clamp, type Raster, readRaster } from '../kit/Raster'
 import { drawGarment, type Garment } from '../people/garments'
 import { isAdded } from './addedCloth'
 import { findShoulders } from './findShoulders'
@@ -59,7 +60,8 @@ async function dress(
     const collar = { half: (neck.half / length) * FACE, front: throat * FACE, turn: measureTurn(face) * TURN }
     drawGarment(pen, wear, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
   })
-  const clothes = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
+  const drawn = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
+  const clothes = wear.weave ? layCloth(drawn, wear.weave, wear.cloth) : drawn
   const [red, green, blue, rest] = guidePlane(raster, cover, Math.max(2, Math.round(length / 40)), 1e-3)
   const around = blurPlane(figure, width, Math.round(length * 0.16))
   for (let pixel = 0, at = 0; pixel < cover.length; pixel++, at += 3) {
@@ -78,4 +80,26 @@ async function dress(
     for (let channel = at; channel < at + 3; channel++)
       data[channel] += (clothes.data[channel] * shade - data[channel]) * share
   }
+}
+
+/** Dark cloth shines a little where light falls on it. */
+const SHEEN = 16
+/** How far a pattern follows the folds, in pixels. */
+const PULL = 22
+
+/** Gives drawn clothes of one colour another cloth: their folds, seams and ribs stay. */
+function layCloth({ data, width, height }: Raster, weave: Raster, plain: Colour): Raster {
+  const usual = channelsOf(plain)[1]
+  const result = new Uint8Array(data.length)
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const light = data[pixel * 3 + 1] / usual
+    const pull = Math.round((light - 1) * PULL)
+    const x = ((pixel % width) + pull + weave.width) % weave.width
+    const y = (Math.floor(pixel / width) + pull + weave.height) % weave.height
+    for (let channel = 0; channel < 3; channel++) {
+      const dye = weave.data[(y * weave.width + x) * 3 + channel]
+      result[pixel * 3 + channel] = clamp(dye * light + SHEEN * (light - 0.7))
+    }
+  }
+  return { data: result, width, height }
 }

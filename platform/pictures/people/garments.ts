@@ -1,5 +1,6 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import type { Raster } from '../kit/Raster'
 import type { Collar } from './Collar'
 import type { Person } from './describePerson'
 import { drawGala, type Gala } from './gala'
@@ -10,6 +11,8 @@ export type Garment = {
   cloth: Colour
   /** What is printed on shirts and sweaters. */
   pattern?: Person['pattern']
+  /** Cloth that repeats, laid over shapes and folds; `cloth` only says then how light they are. */
+  weave?: Raster
   hasTie?: boolean
   hasSquare?: boolean
   /** For portraits of state, in place of the outfit. */

@@ -155,7 +155,7 @@ export function poseInBatik(scene: GuestScene) {
 /** In new clothes against a plain wall. */
 export function tryOn(scene: GuestScene) {
   const [guest, garment] = scene.guests
-  if (!garment || garment.heads.length || !guest.heads.length) {
+  if (!garment || !guest.heads.length) {
     scene.pen.startFigure()
     return void coverWith(scene, guest)
   }

@@ -1,14 +1,13 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
-import { cutSwatch } from '../guests/cutSwatch'
 import { drawBatik } from '../guests/drawBatik'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
+import { readGarment } from '../guests/readGarment'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
-import { type Colour, colourIn, toHex } from '../kit/colours'
-import type { Raster } from '../kit/Raster'
+import { colourIn } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import type { Garment } from '../people/garments'
@@ -17,8 +16,8 @@ import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Below the chin, in lengths from there to the eyes: less shows nothing below the hips. */
 const HIPS = 5
-/** Unlike skin and hair. */
-const PLAIN = '#3a5286'
+/** Folds show on it in light and in shade. */
+const PLAIN = '#a0a0a0'
 
 function readWishes(wish: string) {
   const [, clothes = '', place = ''] = /dressed in ([^;,]+),?(.*)/.exec(wish) ?? []
@@ -33,12 +32,12 @@ const isBust = (photo: Photo) => !isGroup(photo) && showsClothes(photo) && !show
 
 /** Cloth that is made for somebody lies on a plain sweater, or on their own clothes if the photo shows all of them. */
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
-  const length = /dress/.test(wish) ? 7 : 4
-  const cloth = await drawBatik(wish)
-  const sew = async (bust: Photo) =>
-    changeClothes(await wearGarment(bust, { outfit: 'knit', cloth: PLAIN }), cloth, { length })
-  if (isGroup(photo)) return lineUp(photo, sew)
-  return isBust(photo) ? sew(addChest(photo)) : changeClothes(photo, cloth, { length })
+  const weave = await drawBatik(wish)
+  const garment: Garment = { outfit: 'knit', cloth: PLAIN, weave }
+  if (isGroup(photo)) return lineUp(photo, garment)
+  return isBust(photo)
+    ? wearGarment(addChest(photo), garment)
+    : changeClothes(photo, weave, { length: /dress/.test(wish) ? 7 : 4 })
 }
 
 /** A shirt or a coat of the colour that the words name, in the light of the evening. */
@@ -72,14 +71,18 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
 
 /** The garment of the second photo on whoever is in the first. `name` says what it is, if anybody knows. */
 export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
-  const [photo, garment, ...others] = photos
-  if (!garment || garment.seen.faces.length) return photos
-  const swatch = cutSwatch(garment)
+  const [photo, shown, ...others] = photos
+  const read = shown && readGarment(shown)
+  if (!read) return photos
   const isJacket = /jacket|blazer|coat/.test(name)
-  if (!isJacket || !showsClothes(photo)) return [changeClothes(photo, swatch), garment, ...others]
-  const wear: Garment = { outfit: 'suit', cloth: meanColour(swatch) }
-  const worn = isGroup(photo) ? lineUp(photo, wear) : wearGarment(addChest(photo), wear)
-  return [await worn, garment, ...others]
+  const garment: Garment = isJacket ? { outfit: 'suit', cloth: read.cloth } : read
+  const dress = () => {
+    if (isGroup(photo)) return lineUp(photo, garment)
+    return isBust(photo) || (isJacket && showsClothes(photo))
+      ? wearGarment(addChest(photo), garment)
+      : changeClothes(photo, garment.cloth)
+  }
+  return [await dress(), shown, ...others]
 }
 
 /** Whoever sits for a drawing in a cold room keeps a coat on, if the words speak of one. */
@@ -88,12 +91,6 @@ export async function wrapUp(photo: Photo, wish: string): Promise<Photo> {
   const wear: Garment = { outfit: 'duffel', cloth: '#6a6460' }
   if (isGroup(photo)) return lineUp(photo, wear)
   return showsClothes(photo) ? wearGarment(addChest(photo), wear) : photo
-}
-
-function meanColour({ data }: Raster): Colour {
-  const sums = [0, 0, 0]
-  for (let at = 0; at < data.length; at++) sums[at % 3] += data[at]
-  return toHex(sums.map(sum => sum / (data.length / 3)))
 }
 
 /** In the clothes that the words describe, where one would wear them. */
