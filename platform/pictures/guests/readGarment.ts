@@ -31,7 +31,9 @@ export function readGarment(photo: Photo): Garment | undefined {
     (_, index) => colours.filter(colour => belong(colour) === index).length / colours.length,
   )
   const main = shares.indexOf(Math.max(...shares))
-  const isSecond = (index: number) => differ(groups[index], groups[main]) > ALIKE
+  // The hue of black is chance.
+  const least = groups[main][0] < DARK ? ALIKE * 2 : ALIKE
+  const isSecond = (index: number) => differ(groups[index], groups[main]) > least
   const second = shares.reduce((sum, share, index) => sum + (isSecond(index) ? share : 0), 0)
   const kinds = pieces.map(row => row.map(colour => colour && isSecond(belong(colour))))
   const pattern = second > LEAST_SECOND ? findPattern(kinds) : undefined

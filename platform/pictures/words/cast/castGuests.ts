@@ -1,5 +1,5 @@
 import type { Head } from '../../guests/Guest'
-import { darken } from '../../kit/colours'
+import { type Colour, channelsOf, darken } from '../../kit/colours'
 import type { Pen } from '../../kit/Pen'
 import type { Person } from '../../people/describePerson'
 import { drawHead, fitOnHead, layNeck } from '../../people/faces'
@@ -43,8 +43,23 @@ function play(actor: Actor, guest: Person): Actor {
 }
 
 /** Whoever has no part to dress for keeps their own clothes. */
-function dress(part: string, { cloth, isMan }: Person): Partial<Look> {
-  return part === SOMEBODY.name ? { cloth, outfit: isMan ? 'tee' : 'knit' } : {}
+function dress(part: string, { cloth, skin, isMan }: Person): Partial<Look> {
+  if (part !== SOMEBODY.name) return {}
+  return { cloth: isLikeSkin(cloth, skin) ? BLUE : cloth, outfit: isMan ? 'tee' : 'knit' }
+}
+
+const BLUE = '#3f6c93'
+const MOST_ALIKE = 0.12
+
+/** Drawn without its weave, a sweater of such a colour would be none. */
+function isLikeSkin(cloth: Colour, skin: Colour): boolean {
+  const [own, other] = [cloth, skin].map(colour => {
+    const channels = channelsOf(colour)
+    const whole = channels.reduce((sum, value) => sum + value, 1)
+    return channels.map(value => value / whole)
+  })
+  const isPale = Math.max(...own) - Math.min(...own) < 0.06
+  return !isPale && own.reduce((sum, value, at) => sum + Math.abs(value - other[at]), 0) < MOST_ALIKE
 }
 
 /** Real heads look small on drawn shoulders. They grow from the chin. */
