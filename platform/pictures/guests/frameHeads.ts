@@ -6,15 +6,16 @@ type Span = [from: number, to: number]
 
 /** In lengths from the eyes to the chin: half a head with its hair, and how far that reaches above the eyes. */
 const [HALF, HAIR] = [1.1, 1.5]
-/** Ears and beaks stand out of the round of an animal's head. */
-const EARS = 0.5
+/** Ears and beaks stand out of the round of an animal's head: as much of them as possible is to be seen. */
+const EARS = [0, 0.25, 0.5]
 
 /** Where the heads in a photo are: those of people, or that of an animal. */
 export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> {
   if (petHead) {
     const { x, y, width, height } = petHead
-    const air = width * EARS
-    return { x: [[x - air, x + width + air]], y: [[y - air, y + height + air]] }
+    const reach = (from: number, length: number) =>
+      EARS.map((ears): Span => [from - width * ears, from + length + width * ears])
+    return { x: reach(x, width), y: reach(y, height) }
   }
   const faces = heads.map(({ face }) => {
     const { eyes, chin } = measureFace(face)

@@ -23,6 +23,8 @@ type Wishes = {
   isHung?: boolean
   /** How much of the height a thing takes that is whole. */
   tall?: number
+  /** An animal that would be small comes nearer: its head stays whole, the rest may leave the picture. */
+  isNear?: boolean
   /** Things and animals stand in the place behind them. */
   hasShadow?: boolean
   /** Draws another shadow than that. */
@@ -129,18 +131,27 @@ function fitHead(
   return { x: width / 2 + aside - middle * scale, y: Math.max(y, floor), scale }
 }
 
-function fitThing({ width, height }: Sheet, { figure, photo }: Guest, wishes: Wishes): Place {
+/** How tall an animal is that comes nearer, and how wide at the most, in parts of the picture. */
+const [NEAR, WIDEST] = [0.64, 1.5]
+
+function fitThing({ width, height }: Sheet, guest: Guest, wishes: Wishes): Place {
+  const { figure, photo, petHead } = guest
   const { x: middle = 0.5, ground = 0.93, tall: share = 0.74, isHung } = wishes
   const { box, ends } = figure as CutOut
   const { head } = photo.seen
   if (head) return fitHead({ width, height }, box, head, wishes.hasHat)
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : share)
-  const scale = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
+  const whole = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
+  const near = Math.min((height * NEAR) / box.height, (width * WIDEST) / box.width)
+  const scale = wishes.isNear && petHead && !isCut ? Math.max(whole, near) : whole
   const lowest = isHung ? (height * HANG + (box.height * scale) / 2) / height : 1
   const floor = ends.bottom ? height : height * Math.min(ground, lowest)
+  const left = box.x + box.width / 2 - (width * middle) / scale
   return {
-    x: width * middle - (box.x + box.width / 2) * scale,
+    x:
+      -(scale > whole ? frameHeads(findSpans(guest).x, left, width / scale, guest.whole.width) : left) *
+      scale,
     y: floor - (box.y + box.height) * scale,
     scale,
   }

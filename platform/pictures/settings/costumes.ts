@@ -1,6 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
+import type { Guest } from '../guests/Guest'
 import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { tuckHair } from '../guests/measureSkull'
@@ -122,20 +123,29 @@ function drawShop({ pen, width, height }: Scene) {
       )
 }
 
+/** On all its paws: a spirit walks in front of it, not over them. */
+const isWholePet = ({ heads, figure }: Guest) => !heads.length && figure !== undefined && !figure.ends.bottom
+
 /** Home at dusk, with a small spirit alongside. */
 export function walkWithSpirit(scene: GuestScene) {
   const { pen, width, height, wish, guests } = scene
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   pen.startFigure()
+  const isPet = isWholePet(guests[0])
   if (guests[0].isBlank) {
     const [person] = findPeople(scene)
     pen.shadow(width * 0.4, height * 0.93, 70)
     pen.place({ x: width * 0.4, y: height * 0.925, scale: (height * 0.66) / 292 }, () =>
       drawFigure(pen, { ...person, outfit: 'coat' }, 'walk'),
     )
-  } else showGuest(scene, () => undefined, { x: 0.38, face: 0.1, air: 0.27 })
-  drawSpirit(pen, wish, { x: width * 0.81, y: height * 0.955, scale: width / 390 })
+  } else if (isPet) showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true })
+  else showGuest(scene, () => undefined, { x: 0.38, face: 0.1, air: 0.27 })
+  drawSpirit(pen, wish, {
+    x: width * 0.79,
+    y: height * (isPet ? 0.98 : 0.955),
+    scale: width / (isPet ? 560 : 420),
+  })
 }
 
 function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {

@@ -23,22 +23,26 @@ export function printBingoCard(scene: GuestScene) {
   const [left, top, wide] = [rim + 13, rim + 13, width - rim * 2 - 26]
   const tall = height * 0.76 - top
   drawInside(scene, left, top, wide, tall, inner => {
-    showGuest({ ...scene, ...inner }, ({ pen, width, height }) => {
-      const sky = pen.pick<[Colour, Colour]>([
-        ['#7fc4d9', '#fbe3a4'],
-        ['#f0a08a', '#fbe0b0'],
-        ['#8fcdb0', '#fdf0c0'],
-      ])
-      pen.cover(pen.linear(sky))
-      drawRays(pen, width / 2, height * 0.42, 900, '#fff6d8', 0.5)
-      for (const [x, y, size] of [
-        [0.1, 0.94, 2.4],
-        [0.92, 0.92, 2.1],
-        [0.03, 0.82, 1.5],
-        [0.99, 0.8, 1.4],
-      ])
-        drawFlower(pen, width * x, height * y, size, pen.pick(['#e0447c', '#f2762f', '#c9303a']))
-    })
+    showGuest(
+      { ...scene, ...inner },
+      ({ pen, width, height }) => {
+        const sky = pen.pick<[Colour, Colour]>([
+          ['#7fc4d9', '#fbe3a4'],
+          ['#f0a08a', '#fbe0b0'],
+          ['#8fcdb0', '#fdf0c0'],
+        ])
+        pen.cover(pen.linear(sky))
+        drawRays(pen, width / 2, height * 0.42, 900, '#fff6d8', 0.5)
+        for (const [x, y, size] of [
+          [0.1, 0.94, 2.4],
+          [0.92, 0.92, 2.1],
+          [0.03, 0.82, 1.5],
+          [0.99, 0.8, 1.4],
+        ])
+          drawFlower(pen, width * x, height * y, size, pen.pick(['#e0447c', '#f2762f', '#c9303a']))
+      },
+      { isNear: true, ground: 0.97 },
+    )
   })
   pen.rect(left, top, wide, tall, 'none', { stroke: '#2a1a2e', 'stroke-width': 3 })
   pen.circle(left + 28, top + 28, 21, '#fdf3dc', { stroke: '#2a1a2e', 'stroke-width': 2.4 })
