@@ -2,8 +2,7 @@ import { useEffect, useRef } from 'react'
 import { useUserBehaviorStore } from '#/account/useUserBehaviorStore'
 import { PopupId } from '#/foundation/popupIds'
 import { isPopupOpen, openStack, popStack } from '#/navigation/popupStack'
-
-const loadNotice = () => import('./BuildUpgrade').catch(() => {})
+import { screens } from '#/navigation/screens'
 
 /** Tells creators once what is new in the builder. It comes back until the server knows that they have read it. */
 export function useUpgradeNotice(): void {
@@ -27,9 +26,9 @@ export function useUpgradeNotice(): void {
   useEffect(() => {
     if (isRead) return
     let isGone = false
-    // Somebody new to building reads less.
+    // Somebody new to building reads less. Drawn in the moment it opens, it takes no letters from who begins to write.
     const { fetchLevelCount } = useUserBehaviorStore.getState()
-    void Promise.all([fetchLevelCount(), loadNotice()]).then(() => {
+    void Promise.all([fetchLevelCount(), screens.preload(PopupId.BuildUpgrade)]).then(() => {
       const isChoosing = document.querySelector('[role=dialog], [role=menu]') !== null
       // Over somebody who is at work already it would take the next keys: that is for another time.
       if (!isGone && !isChoosing && !hasBegun.current) openStack(PopupId.BuildUpgrade, {})
