@@ -85,7 +85,30 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
     locks.length,
     cell => locks[cell] > 0.3 || (places[cell][1] < CHEEK && near[cell] > THREAD),
   )
-  return locks.map((value, cell) => (isKept[cell] ? value : 0))
+  const isOnSkin = (cell: number) =>
+    places[cell]?.[1] > CHEEK && figure[cell] > 0.9 && hair.isBare(colours[cell])
+  const isStrap = findStraps(locks, width, Math.round(STRAP * length), isOnSkin)
+  return locks.map((value, cell) => (isKept[cell] && !isStrap(cell) ? value : 0))
+}
+
+/** How wide a dark strap may be, in lengths from the eyes to the chin. */
+const STRAP = 0.22
+
+/** What is narrow and has skin on both sides is a strap on a shoulder, or a strand that nobody misses. */
+function findStraps(locks: Float32Array, width: number, most: number, isSkin: (cell: number) => boolean) {
+  const measure = (cell: number, step: number) => {
+    let far = 1
+    while (far <= most && locks[cell + step * far] > 0.3) far++
+    // Its edge is neither the one nor the other.
+    const beside = cell + step * (far + 1)
+    return { far: locks[beside] < 0.3 ? far : Infinity, isSkin: isSkin(beside) }
+  }
+  return (cell: number) =>
+    locks[cell] > 0 &&
+    [1, width, width + 1, width - 1].some(step => {
+      const [before, after] = [measure(cell, -step), measure(cell, step)]
+      return before.far + after.far <= most && before.isSkin && after.isSkin
+    })
 }
 
 /** The photo in cells of `step` pixels: the mean colour of each, how much of it are people, and where its middle lies. */
