@@ -6,8 +6,9 @@ import { findFur } from '../pictures/settings/crownPet'
 import type { Actor } from '../pictures/words/cast/Actor'
 import { castGuests } from '../pictures/words/cast/castGuests'
 import { dressAnimal, invitePerson } from '../pictures/words/cast/invitePerson'
+import type { Act } from '../pictures/words/people/Act'
 import type { Stance } from '../pictures/words/people/Stance'
-import type { Photo } from '../sight/Seen'
+import type { Photo, Point } from '../sight/Seen'
 import type { Pet, Star } from './motion'
 import { dance } from './steps'
 
@@ -50,16 +51,23 @@ export function castStar({ person, pet }: Star, look?: string): Actor | undefine
 }
 
 /** The feet stand at (0, 0), and the hair of a grown-up ends about so far above. */
-export function drawActor(pen: Pen, actor: Actor, tall: number, stance: Stance) {
-  pen.place({ scale: tall / Math.max(actor.height, GROWN) }, () => actor.draw(pen, { stance }))
+export function drawActor(pen: Pen, actor: Actor, tall: number, stance: Stance, act: Partial<Act> = {}) {
+  pen.place({ scale: tall / Math.max(actor.height, GROWN) }, () => actor.draw(pen, { ...act, stance }))
+}
+
+/** Where an actor that stands at this place holds something. */
+export function findHands(actor: Actor, tall: number, { hands }: Stance, [x, y]: Point): Point[] {
+  const unit = tall / Math.max(actor.height, GROWN)
+  const collar = y - (actor.height - HEAD) * unit
+  return hands.map(({ at }) => [x + at[0] * unit, collar + at[1] * unit])
 }
 
 /** On strings at both hands and at the head, which are drawn behind it. */
-export function hangPuppet(pen: Pen, actor: Actor, time: number, [x, y]: [number, number]) {
+export function hangPuppet(pen: Pen, actor: Actor, time: number, [x, y]: Point) {
   const stance = dance(time)
-  const unit = PUPPET / Math.max(actor.height, GROWN)
-  const collar = y - (actor.height - HEAD) * unit
-  const ends = [...stance.hands.map(({ at }) => [x + at[0] * unit, collar + at[1] * unit]), [x, collar - 40]]
+  const hands = findHands(actor, PUPPET, stance, [x, y])
+  const neck = y - ((actor.height - HEAD) * PUPPET) / Math.max(actor.height, GROWN)
+  const ends = [...hands, [x, neck - 40]]
   for (const [to, down] of ends) pen.line(`M${150 + (to - 150) * 0.6} 0L${to} ${down}`, '#fff6e3', 1.4)
   pen.place({ x, y }, () => drawActor(pen, actor, PUPPET, stance))
 }

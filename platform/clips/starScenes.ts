@@ -5,7 +5,10 @@ import type { Garment } from '../pictures/people/garments'
 import { drawCloud, drawMeadow, drawSky, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
 import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
+import { HAND_ACTS } from '../pictures/words/people/handActs'
+import { castStar, drawActor, findHands } from './castStar'
 import { type DrawMoment, flow, type Star, sway } from './motion'
+import { dance, fly, walk } from './steps'
 
 const play = (star: Star | undefined, words: string, part: Partial<Person> = {}): Person => ({
   ...(star?.person ?? describePerson(words, '')),
@@ -90,6 +93,11 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
     })
     const beat = Math.abs(sway(time, 4))
     pen.shadow(width / 2, height * 0.93, 76)
+    const guest = star && castStar(star)
+    if (guest) {
+      pen.place({ x: width / 2, y: height * 0.93 }, () => drawActor(pen, guest, 300, dance(time)))
+      return
+    }
     const dancer = play(star, 'a young man with a big laugh', { lean: sway(time, 4) * 5, mood: 'laugh' })
     pen.place(
       {
@@ -128,22 +136,33 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
     drawNeonStreet({ ...scene, words: '' })
     const step = Math.floor(time * 8) % 2
     pen.shadow(width / 2, height * 0.95, 70)
+    const guest = star && castStar(star)
     const walker = play(star, 'a woman in her thirties with short black hair', {
       outfit: 'coat',
       cloth: '#e0b23c',
       lean: sway(time, 4) * 2,
     })
-    pen.place(
-      { x: width / 2 - 8, y: height * 0.95 - Math.abs(sway(time, 4)) * 6, scale: 0.98, turn: sway(time, 4) },
-      () => {
-        drawFigure(pen, walker, step ? 'walk' : 'stand')
-        pen.line('M56 -124L44 -330', '#2a2340', 4)
-        pen.path(
-          'M-66 -306C-56 -366 4 -392 44 -390C92 -388 146 -358 154 -298C134 -312 118 -312 100 -300C84 -314 62 -316 44 -304C26 -316 4 -316 -12 -304C-30 -316 -50 -316 -66 -306Z',
-          '#e5484d',
-        )
-      },
-    )
+    if (guest)
+      pen.place({ x: width / 2 - 14, y: height * 0.95 }, () =>
+        drawActor(pen, guest, 300, walk(time), HAND_ACTS.umbrella),
+      )
+    else
+      pen.place(
+        {
+          x: width / 2 - 8,
+          y: height * 0.95 - Math.abs(sway(time, 4)) * 6,
+          scale: 0.98,
+          turn: sway(time, 4),
+        },
+        () => {
+          drawFigure(pen, walker, step ? 'walk' : 'stand')
+          pen.line('M56 -124L44 -330', '#2a2340', 4)
+          pen.path(
+            'M-66 -306C-56 -366 4 -392 44 -390C92 -388 146 -358 154 -298C134 -312 118 -312 100 -300C84 -314 62 -316 44 -304C26 -316 4 -316 -12 -304C-30 -316 -50 -316 -66 -306Z',
+            '#e5484d',
+          )
+        },
+      )
     pen.times(80, index => {
       const [x, start, size] = [pen.between(0, width), pen.between(0, height + 40), pen.between(0.6, 1.4)]
       const y = flow(start, time * (index % 2 ? 3 : 6), height + 40) - 20
@@ -154,12 +173,21 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
     const { pen, width, height } = scene
     drawSky(scene, width * 0.7)
     drawMeadow({ ...scene, words: '' })
+    const guest = star && castStar(star)
+    const [floor, tall] = [height * 0.94, 270]
+    const hands = guest && findHands(guest, tall, fly(time), [width / 2, floor])
     LIGHTS.forEach((colour, index) => {
       const x = width * (0.14 + index * 0.25) + sway(time, 1, index / 4) * 16
       const y = height * (0.12 + (index % 2) * 0.11) + sway(time, 2, index / 4) * 9
-      pen.line(`M${x} ${y + 26}Q${x + 20} ${y + 130} ${width / 2 + 60} ${height * 0.6}`, '#fff6e3', 1)
+      const [toX, toY] = hands?.[index > 1 ? 1 : 0] ?? [width / 2 + 60, height * 0.6]
+      pen.line(`M${x} ${y + 26}Q${x + 20} ${(y + toY) / 2 + 30} ${toX} ${toY}`, '#fff6e3', 1)
       pen.path(`M${x} ${y - 26}L${x + 18} ${y}L${x} ${y + 28}L${x - 18} ${y}Z`, colour)
     })
+    if (guest) {
+      pen.shadow(width / 2, floor, 70)
+      pen.place({ x: width / 2, y: floor }, () => drawActor(pen, guest, tall, fly(time)))
+      return
+    }
     const hop = Math.abs(sway(time, 2))
     pen.shadow(width / 2, height * 0.93, 80 - hop * 30)
     const child = play(star, 'a boy of ten with freckles, laughing', {

@@ -35,3 +35,42 @@ export function point(time: number): Stance {
     face: { lean: nod * 2 },
   }
 }
+
+/** On the spot, one foot after the other. The right hand holds an umbrella. */
+export function walk(time: number): Stance {
+  const side = sway(time, 4)
+  const [left, right] = [Math.max(0, side), Math.max(0, -side)]
+  return {
+    sway: side * 8,
+    lean: side * -1.5,
+    hips: 0.97 + Math.abs(sway(time, 4)) * 0.03,
+    hands: [
+      { at: [-94 + right * 14, 236 - right * 30], hand: 'open' },
+      { at: [72, 108], elbow: [140, 190] },
+    ],
+    feet: [
+      { at: [-34, -left * 70], turn: left * 14, knee: [-90, -260] },
+      { at: [34, -right * 70], turn: right * 14, knee: [90, -260] },
+    ],
+    face: { lean: side * 3 },
+  }
+}
+
+/** Both hands are up, where the wind pulls at them by turns. */
+export function fly(time: number): Stance {
+  const pull = sway(time, 2)
+  return {
+    sway: pull * 18,
+    lean: pull * 4,
+    hips: 0.95 + Math.abs(pull) * 0.05,
+    hands: [
+      { at: [-150 + pull * 16, -118 - pull * 34], elbow: [-220, 20] },
+      { at: [150 + pull * 16, -118 + pull * 34], elbow: [220, 20] },
+    ],
+    feet: [
+      { at: [-70, -Math.max(0, pull) * 40], turn: 12, knee: [-160, -260] },
+      { at: [70, -Math.max(0, -pull) * 40], turn: 12, knee: [160, -260] },
+    ],
+    face: { lean: pull * 4 },
+  }
+}
