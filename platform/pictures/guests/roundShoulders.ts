@@ -7,6 +7,9 @@ const ROUND = 0.1
 /** So much of what lies around must be cloth: hands and hair keep their outlines. */
 const [LEAST, SURE] = [0.8, 0.94]
 
+/** Where shoulders may begin, above the chin. */
+const HIGHEST = 0.35
+
 type Shoulders = { cover: Float32Array; chin: number; length: number }
 
 /**
@@ -20,7 +23,7 @@ export function roundShoulders({ figure, width }: Seen, { cover, chin, length }:
   )
   const clothed = new Float32Array(figure.length)
   const rounded = Float32Array.from(figure)
-  for (let pixel = Math.round(chin) * width; pixel < figure.length; pixel++) {
+  for (let pixel = Math.max(0, Math.round(chin - HIGHEST * length)) * width; pixel < figure.length; pixel++) {
     if (body[pixel] < 0.05) continue
     const share = rise(LEAST, SURE, cloth[pixel] / body[pixel])
     clothed[pixel] = share

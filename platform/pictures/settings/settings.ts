@@ -65,6 +65,15 @@ const first = (
   return async ([photo, ...others], wish, eyes, shown) => [await change(photo, wish, eyes, shown), ...others]
 }
 
+const DYED = /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/
+
+/** Somebody remembers what colour a coat had. */
+function dyeNamed(photo: Photo, wish: string): Photo {
+  const [, colour = ''] = DYED.exec(wish) ?? []
+  const dye = colourIn(colour.replace('dark ', ''))
+  return dye ? dyeCoat(photo, /dark/.test(colour) ? darken(dye, 0.3) : dye) : photo
+}
+
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
   { words: /sticker/, draw: printStickers, rework: first(photo => keepHead(photo)) },
@@ -158,15 +167,13 @@ const SETTINGS: Setting[] = [
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
     draw: keepPhoto,
-    rework: first(async (given, wish, eyes) => {
-      const photo = { ...given, raster: await eyes.colour(given) }
-      const [, colour = ''] =
-        /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/.exec(wish) ?? []
-      const dye = colourIn(colour.replace('dark ', ''))
-      return dye ? dyeCoat(photo, /dark/.test(colour) ? darken(dye, 0.3) : dye) : photo
-    }),
+    rework: first(async (photo, wish, eyes) =>
+      dyeNamed({ ...photo, raster: await eyes.colour(photo) }, wish),
+    ),
     medium: () => 'render',
   },
+  // Photos that have colours already lose nothing by it.
+  { words: DYED, draw: keepPhoto, rework: first(dyeNamed), medium: () => 'render' },
   {
     words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
     draw: travel,
