@@ -13,12 +13,13 @@ import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
-import { drawFigure } from '../people/figures'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
 import { drawPlace } from '../places/drawPlace'
 import { drawTavern } from '../places/rooms'
 import { findThings } from '../things/findThings'
+import { castGuests } from '../words/cast/castGuests'
+import { HAND_ACTS } from '../words/people/handActs'
 import { crownPet } from './crownPet'
 import { putOnHats } from './portraits'
 import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
@@ -133,18 +134,22 @@ export function walkWithSpirit(scene: GuestScene) {
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   pen.startFigure()
   const isPet = isWholePet(guests[0])
-  if (guests[0].isBlank) {
-    const [person] = findPeople(scene)
-    pen.shadow(width * 0.4, height * 0.93, 70)
-    pen.place({ x: width * 0.4, y: height * 0.925, scale: (height * 0.66) / 292 }, () =>
-      drawFigure(pen, { ...person, outfit: 'coat' }, 'walk'),
-    )
-  } else if (isPet) showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true })
+  const people = findPeople(scene).slice(0, 2)
+  if (people.length)
+    for (const [index, actor] of castGuests([], people).entries()) {
+      const x = width * (people.length > 1 ? [0.2, 0.5][index] : 0.4)
+      pen.shadow(x, height * 0.93, 50)
+      const scale = (height * (people.length > 1 ? 0.52 : 0.7)) / actor.height
+      pen.place({ x, y: height * 0.925, scale }, () =>
+        actor.draw(pen, index ? undefined : HAND_ACTS.umbrella),
+      )
+    }
+  else if (isPet) showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true })
   else showGuest(scene, () => undefined, { x: 0.38, face: 0.1, air: 0.27 })
   drawSpirit(pen, wish, {
-    x: width * 0.79,
+    x: width * 0.77,
     y: height * (isPet ? 0.98 : 0.955),
-    scale: width / (isPet ? 560 : 420),
+    scale: width / 560,
   })
 }
 
