@@ -1,4 +1,6 @@
 import { useEffect } from 'react'
+import { useInPopup } from '#/foundation/util/layoutContexts'
+import { usePopupStackStore } from '#/navigation/popupStack'
 import { openRoom } from '../store/chatRooms'
 import { noteLeftChat } from '../store/chatsLeftToday'
 import { missReply } from '../store/talk'
@@ -11,13 +13,20 @@ const REPLY_LIMIT_MS = 60_000
 export function useOpenRoom({ id, messages }: Chat): void {
   const lateReply = messages.find(({ role, state }) => role === 'model' && state === 'WAITING')?.id
 
+  // Closed, it moves out for a moment: what is said from then on nobody reads.
+  const popupKey = useInPopup()
+  const isLeaving = usePopupStackStore(({ stack }) =>
+    stack.some(({ key, visible }) => key === popupKey && !visible),
+  )
+
   useEffect(() => {
+    if (isLeaving) return
     const closeRoom = openRoom(id)
     return () => {
       closeRoom()
       noteLeftChat(id)
     }
-  }, [id])
+  }, [id, isLeaving])
   useEffect(() => {
     if (!lateReply) return
     const timer = setTimeout(() => void missReply(id, lateReply), REPLY_LIMIT_MS)

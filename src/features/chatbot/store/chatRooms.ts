@@ -14,6 +14,8 @@ const RETRY_MS = 8000
 
 /** Rooms that the client listens in, with the way out. */
 const rooms = new Map<Id, () => void>()
+/** The present view of a conversation. The same one may be opened again before its earlier view has gone. */
+let latestView: object | undefined
 
 function enterRoom(chatId: Id): void {
   if (rooms.has(chatId)) return
@@ -76,6 +78,8 @@ function markRead(chatId: Id): void {
  * Its room is left only after that, with the next message: a reply on its way still arrives.
  */
 export function openRoom(chatId: Id): () => void {
+  const view = {}
+  latestView = view
   useChatStore.setState({ openChatId: chatId })
   enterRoom(chatId)
   moveToTop(chatId)
@@ -94,6 +98,6 @@ export function openRoom(chatId: Id): () => void {
     clearTimeout(timer)
     stopWatching()
     moveToTop(chatId)
-    if (useChatStore.getState().openChatId === chatId) useChatStore.setState({ openChatId: undefined })
+    if (latestView === view) useChatStore.setState({ openChatId: undefined })
   }
 }

@@ -189,6 +189,29 @@ test('what is said while nobody looks counts as unread, and is there on the next
   expect(chat().messages).toHaveLength(4)
 })
 
+test('a conversation that is opened again before its earlier view has gone is being read', async () => {
+  const closeAgain = client.openRoom(chatId)
+  close()
+  close = closeAgain
+  client.sayToCharacter(chatId, 'Hello!')
+  await answered(3)
+  expect(unread()).toBe(0)
+  expect(page.platform.realtime.countMembers('chatbot', chatId)).toBe(1)
+})
+
+test('a count that was asked for before an answer came does not take away its number', async () => {
+  const { getUnreadCountTotal } = client.chatbotApi
+  vi.spyOn(client.chatbotApi, 'getUnreadCountTotal').mockImplementationOnce(async () => {
+    const reply = await getUnreadCountTotal()
+    client.sayToCharacter(chatId, 'Hello!')
+    close()
+    await vi.waitFor(() => expect(unread()).toBe(1), SOON)
+    return reply
+  })
+  await client.useChatStore.getState().countUnread()
+  expect(unread()).toBe(1)
+})
+
 test('a reply that was on its way during a reload still arrives', async () => {
   const held: (() => unknown)[] = []
   const later = vi.spyOn(page.platform, 'later').mockImplementation((_, action) => void held.push(action))

@@ -87,8 +87,11 @@ export const useChatStore = create<ChatStore>()((set, get) => {
 
     countUnread: async () => {
       const isSameUser = watchUser()
+      const { count } = useUnreadChats.getState()
       const reply = await chatbotApi.getUnreadCountTotal().catch(() => undefined)
       if (reply?.code !== 0 || !reply.data || !isSameUser()) return
+      // Something was said or read meanwhile, of which this answer may not know.
+      if (useUnreadChats.getState().count !== count) return get().countUnread()
       useUnreadChats.setState({ count: reply.data.unReadCount })
       get().setQuota(reply.data.daily)
     },
