@@ -5,6 +5,7 @@ import { type Colour, colourIn } from '../kit/colours'
 import { writeText } from '../letters/writeText'
 import type { Person } from '../people/describePerson'
 import { drawFaces } from '../people/peopleScenes'
+import { playBand } from './playBand'
 import type { GuestScene } from './showGuest'
 
 /** Where the faces of a group picture are, in parts of its width, and who takes which of them. */
@@ -28,6 +29,7 @@ export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) =
       if (!guest || !head) return undefined
       return isGlobe(words) ? describeBust(guest) : describeGuest(guest.photo, head)
     })
+    if (/musicians/.test(words) && people.some(Boolean)) return playBand({ ...scene, words }, people)
     const shirts = readShirts(scene.wish)
     const places = boxes.map(box => box.map(side => side * scene.width))
     drawFaces({ ...scene, words: `${words}; ${scene.words}` }, places, people, shirts)
