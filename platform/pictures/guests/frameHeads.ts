@@ -2,10 +2,12 @@ import type { Guest } from './Guest'
 import { measureFace, middleOfHead } from './measureFace'
 
 /** From where to where a head reaches, across or down a photo. */
-type Span = [from: number, to: number]
+export type Span = [from: number, to: number]
 
 /** In lengths from the eyes to the chin: half a head with its hair, and how far that reaches above the eyes. */
 const [HALF, HAIR] = [1.1, 1.5]
+/** Whoever is so much smaller than the others only walks by. */
+const PASSER_BY = 0.55
 /** Ears and beaks stand out of the round of an animal's head: as much of them as possible is to be seen. */
 const EARS = [0, 0.25, 0.5]
 
@@ -17,7 +19,7 @@ export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> 
       EARS.map((ears): Span => [from - width * ears, from + length + width * ears])
     return { x: reach(x, width), y: reach(y, height) }
   }
-  const faces = heads.map(({ face }) => {
+  const all = heads.map(({ face }) => {
     const { eyes, chin } = measureFace(face)
     return {
       middle: middleOfHead(face),
@@ -26,6 +28,8 @@ export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> 
       length: Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]),
     }
   })
+  const largest = Math.max(...all.map(({ length }) => length))
+  const faces = all.filter(({ length }) => length > largest * PASSER_BY)
   return {
     x: faces.map(({ middle, length }) => [middle - length * HALF, middle + length * HALF]),
     y: faces.map(({ eyes, chin, length }) => [Math.max(0, eyes[1] - length * HAIR), chin[1]]),

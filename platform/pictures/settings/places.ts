@@ -1,4 +1,5 @@
 import { drawInside } from '../formats'
+import { arrangeGroup } from '../guests/arrangeGroup'
 import type { Guest } from '../guests/Guest'
 import { coverWith } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
@@ -11,10 +12,23 @@ import { writeBlock } from '../prints/writeBlock'
 import { findThings, findVehicle } from '../things/findThings'
 import { type GuestScene, readQuotes } from './showGuest'
 
-/** The photo itself, nothing added. */
+/** The photo itself, nothing added. Of a group that is too wide for the picture nobody is left out. */
 export function keepPhoto(scene: GuestScene) {
-  scene.pen.startFigure()
-  coverWith(scene, scene.guests[0])
+  const { pen, guests } = scene
+  const [guest] = guests
+  pen.startFigure()
+  const prints = arrangeGroup(scene, guest)
+  if (!prints) return void coverWith(scene, guest)
+  pen.cover('#fffaf0')
+  for (const { part, x, y, scale } of prints)
+    pen.place({ clip: `M${x} ${y}h${part.width * scale}v${part.height * scale}H${x}Z` }, () =>
+      pen.picture(guest.whole, {
+        x: x - part.x * scale,
+        y: y - part.y * scale,
+        width: guest.whole.width * scale,
+        height: guest.whole.height * scale,
+      }),
+    )
 }
 
 export function keepPlace(scene: GuestScene) {
