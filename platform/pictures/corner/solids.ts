@@ -116,6 +116,17 @@ export function ring([x, y, z]: Place, radius: number, thick: number, stuff: Stu
   }
 }
 
+/** A ring that stands, seen as a whole from the front. */
+export function wheel([x, y, z]: Place, radius: number, thick: number, stuff: Stuff): Solid {
+  return {
+    stuff,
+    middle: [x, y, z],
+    reach: radius + thick,
+    measure: (atX, atY, atZ) =>
+      Math.sqrt((Math.sqrt((atX - x) ** 2 + (atY - y) ** 2) - radius) ** 2 + (atZ - z) ** 2) - thick,
+  }
+}
+
 /** A leaf that grows from a place: to the side of `turn`, rising by `rise`, bent down towards its tip. */
 export function leaf([x, y, z]: Place, length: number, turn: number, rise: number, stuff: Stuff): Solid {
   const [cosTurn, sinTurn, cos, sin] = [Math.cos(turn), Math.sin(turn), Math.cos(rise), Math.sin(rise)]

@@ -4,14 +4,18 @@ import type { Photo } from '../../sight/Seen'
 import { drawPieces } from '../corner/drawPieces'
 import { findStand } from '../corner/findSpot'
 import { readCamera, readLight } from '../corner/readRoom'
+import type { Solid } from '../corner/solids'
 import type { Eyes } from '../guests/Eyes'
 import type { Raster } from '../kit/Raster'
+import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, readSeason } from './colourSeason'
 import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
 const OWN = 0.88
+/** What one sees there all year round. */
+export const STAYS = /bicycle[^,]* in the same place/
 /** How tall a snowman is, in parts of the photo's height and in metres. */
 const SNOWMAN = { share: 0.42, tall: 1.65, edge: 0.93 }
 
@@ -24,7 +28,8 @@ export async function changeSeason(photo: Photo, wish: string, eyes: Eyes, shown
   const coloured = colourSeason(raster, season, ground)
   const changed = /leaves/.test(wish) ? scatterLeaves(coloured, ground) : coloured
   const place = { raster: keepSubject(changed, photo), seen }
-  return /snowman/.test(wish) ? addSnowman(place, things, shown) : place
+  if (/snowman/.test(wish)) return putThere(place, buildSnowman(), { things, shown })
+  return STAYS.test(wish) ? putThere(place, buildBicycle(), { things, shown }) : place
 }
 
 function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
@@ -36,7 +41,11 @@ function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
 }
 
 /** On the side where less stands, in the light of the place. */
-function addSnowman(photo: Photo, things: FoundThing[], shown: Size): Photo {
+function putThere(
+  photo: Photo,
+  solids: Solid[],
+  { things, shown }: { things: FoundThing[]; shown: Size },
+): Photo {
   const { raster, seen } = photo
   const { width, height } = raster
   const metre = (height * SNOWMAN.share) / SNOWMAN.tall
@@ -45,7 +54,7 @@ function addSnowman(photo: Photo, things: FoundThing[], shown: Size): Photo {
   camera.horizon = height * SNOWMAN.edge - camera.height * metre
   const far = camera.focal / metre
   const piece = {
-    solids: buildSnowman(),
+    solids,
     x: (x - camera.middle) / metre,
     z: -far,
     turn: x < width / 2 ? 0.35 : -0.35,

@@ -9,6 +9,7 @@ import { breakLines, writeText } from '../letters/writeText'
 import { drawSnow } from '../places/towns'
 import { fitFrame, layOnTable } from '../prints/layOnTable'
 import { writeBlock } from '../prints/writeBlock'
+import { STAYS } from '../seasons/changeSeason'
 import { findThings, findVehicle } from '../things/findThings'
 import { type GuestScene, readQuotes } from './showGuest'
 
@@ -36,7 +37,7 @@ export function keepPlace(scene: GuestScene) {
   keepPhoto(scene)
   // Whatever stays there through all seasons.
   const [, thing = ''] = /([^,]+) in the same place/.exec(wish) ?? []
-  const found = findVehicle(thing) ?? findThings(thing)[0]
+  const found = STAYS.test(wish) ? undefined : (findVehicle(thing) ?? findThings(thing)[0])
   if (found) {
     const [x, y] = [width * 0.27, height * 0.9]
     pen.shadow(x, y, height * 0.16)
