@@ -3,6 +3,7 @@ import type { ChatbotPush } from '#/foundation/api/records/chats'
 import type { Id } from '#/foundation/api/records/common'
 import { socketClient } from '#/foundation/realtime/socketClient'
 import { watchConnection } from '#/foundation/realtime/watchConnection'
+import { wait } from '#/foundation/util/wait'
 import { isReplyAwaited } from '../model/ChatMessage'
 import { loadNewest } from './chatHistory'
 import { receiveMessage } from './talk'
@@ -11,6 +12,7 @@ import { useChatStore } from './useChatStore'
 
 /** Until a history that did not come is asked for again. */
 const RETRY_MS = 8000
+const CONNECTION_CHECK_MS = 500
 
 /** Rooms that the client listens in, with the way out. */
 const rooms = new Map<Id, () => void>()
@@ -49,7 +51,7 @@ function handlePush(chatId: Id, { message, daily, conversationAvatar }: ChatbotP
   if (conversationAvatar) changeChat(conversationAvatar.id, () => ({ avatar: conversationAvatar.avatar }))
   moveToTop(chatId)
   if (openChatId === chatId) {
-    void socketClient.emit('read_chatbot_message', { conversationId: chatId })
+    void tellRead(chatId)
     return
   }
   // Nobody looks any more: what is said from here on is found when the conversation is opened again.
@@ -63,11 +65,23 @@ function moveToTop(chatId: Id): void {
   useChatStore.getState().changeChat(chatId, () => ({ activeAt: Date.now() }))
 }
 
+/** Without a connection it waits, but no longer than somebody reads: what comes later has not been seen. */
+async function tellRead(chatId: Id, isNewConnection = !socketClient.isConnected()): Promise<void> {
+  const view = latestView
+  while (!socketClient.isConnected()) {
+    await wait(CONNECTION_CHECK_MS)
+    if (latestView !== view || useChatStore.getState().openChatId !== chatId) return
+  }
+  await socketClient.emit('read_chatbot_message', { conversationId: chatId })
+  // Unread messages are counted at each new connection, perhaps before this.
+  if (isNewConnection) void useChatStore.getState().countUnread()
+}
+
 /** Everything in it has been seen. */
 function markRead(chatId: Id): void {
   const { chats, changeChat } = useChatStore.getState()
   const unread = chats[chatId]?.unReadCount ?? 0
-  void socketClient.emit('read_chatbot_message', { conversationId: chatId })
+  void tellRead(chatId)
   if (unread === 0) return
   changeChat(chatId, () => ({ unReadCount: 0 }))
   useUnreadChats.setState(({ count }) => ({ count: Math.max(0, count - unread) }))
@@ -92,7 +106,11 @@ export function openRoom(chatId: Id): () => void {
   }
   let isOpen = true
   void load()
-  const stopWatching = watchConnection(load)
+  const stopWatching = watchConnection(async isFirst => {
+    await load()
+    // What was said during the break has been seen now.
+    if (isOpen && !isFirst) void tellRead(chatId, true)
+  })
   return () => {
     isOpen = false
     clearTimeout(timer)

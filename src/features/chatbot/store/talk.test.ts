@@ -22,12 +22,14 @@ async function loadClient() {
   const { openRoom } = await import('./chatRooms')
   const { loadChat, loadOlder, resumeHistory } = await import('./chatHistory')
   const { useToastStore } = await import('#/foundation/util/Toast')
+  const { socketClient } = await import('#/foundation/realtime/socketClient')
   const talk = await import('./talk')
   return {
     useToastStore,
     chatbotApi,
     useUnreadChats,
     useChatStore,
+    socketClient,
     followChats,
     openRoom,
     loadChat,
@@ -210,6 +212,25 @@ test('a count that was asked for before an answer came does not take away its nu
   })
   await client.useChatStore.getState().countUnread()
   expect(unread()).toBe(1)
+})
+
+test('a conversation that is opened without a connection does not read what comes later', async () => {
+  close()
+  page.platform.realtime.cut()
+  await vi.waitFor(() => expect(client.socketClient.isConnected()).toBe(false), SOON)
+  client.openRoom(chatId)()
+  stored().unshift({ ...stored()[0], id: '78', content: 'Still there?', readState: 0 })
+  await vi.waitFor(() => expect(client.socketClient.isConnected()).toBe(true), SOON)
+  await new Promise(resolve => setTimeout(resolve, 300))
+  expect(stored()[0].readState).toBe(0)
+})
+
+test('what was said during a break of the connection is read in the open conversation', async () => {
+  page.platform.realtime.cut()
+  stored().unshift({ ...stored()[0], id: '79', content: 'Still there?', readState: 0 })
+  await vi.waitFor(() => expect(stored()[0].readState).toBe(1), SOON)
+  expect(chat().messages[0].content).toBe('Still there?')
+  await vi.waitFor(() => expect(unread()).toBe(0), SOON)
 })
 
 test('a reply that was on its way during a reload still arrives', async () => {
