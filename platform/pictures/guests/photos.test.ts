@@ -7,6 +7,7 @@ import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { addChest } from './addChest'
 import { addShoulders } from './addShoulders'
+import { arrangeGroup } from './arrangeGroup'
 import { changeClothes } from './changeClothes'
 import { describeGuest } from './describeGuest'
 import { dyeCoat } from './dyeCoat'
@@ -17,7 +18,7 @@ import { lineUp } from './lineUp'
 import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
 import { repairPhoto } from './repairPhoto'
-import { createTestPhoto } from './testPhoto'
+import { createTestGroup, createTestPhoto } from './testPhoto'
 import { wearGarment } from './wearGarment'
 
 const colourAt = ({ data, width }: Raster, x: number, y: number) =>
@@ -166,29 +167,29 @@ test('where a photo cuts somebody off, the picture ends too', async () => {
 })
 
 test('three people stand side by side in the same suit, whatever they did in the photo', async () => {
-  const { raster, seen } = createTestPhoto()
-  const [face] = seen.faces
-  const wide = { width: 900, height: 400 }
-  const data = new Uint8Array(wide.width * wide.height * 3)
-  const figure = new Float32Array(wide.width * wide.height)
-  for (let pixel = 0; pixel < figure.length; pixel++) {
-    const from = Math.floor(pixel / 900) * 300 + (pixel % 300)
-    figure[pixel] = seen.figure[from]
-    data.set(raster.data.subarray(from * 3, from * 3 + 3), pixel * 3)
-  }
-  const faces = [0, 300, 600].map(away => ({
-    ...face,
-    box: { ...face.box, x: face.box.x + away },
-    points: face.points.map(([x, y]): [number, number] => [x + away, y]),
-  }))
-  const group = await lineUp(
-    { raster: { ...wide, data }, seen: { ...wide, figure, fine: figure, faces } },
-    { outfit: 'suit', cloth: '#7a2030' },
-  )
+  const group = await lineUp(createTestGroup(), { outfit: 'suit', cloth: '#7a2030' })
   for (const { points } of group.seen.faces) {
     const [x, y] = points[30].map(Math.round)
     expect(colourAt(group.raster, x, y)).toEqual(channelsOf('#c68458'))
   }
   const [red, green] = colourAt(group.raster, 60, group.raster.height - 20)
   expect(red - green).toBeGreaterThan(30)
+})
+
+test.each([
+  ['upright', 300, 400],
+  ['square', 300, 300],
+])('a group that is too wide for the %s picture is there as a whole', async (_, width, height) => {
+  const guest = await inviteGuest(createTestGroup())
+  const prints = arrangeGroup({ width, height }, guest) ?? []
+  const shown = guest.heads.filter(({ face: { box } }) =>
+    prints.some(
+      ({ part }) =>
+        part.x <= box.x &&
+        part.y <= box.y &&
+        part.x + part.width >= box.x + box.width &&
+        part.y + part.height >= box.y + box.height,
+    ),
+  )
+  expect(shown).toHaveLength(3)
 })

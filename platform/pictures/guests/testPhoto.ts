@@ -58,3 +58,23 @@ export function createTestPhoto({
   const seen = { width: WIDTH, height: HEIGHT, figure, faces }
   return { raster: { data, width: WIDTH, height: HEIGHT }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
+
+/** The same person three times, side by side. */
+export function createTestGroup(): Photo {
+  const { raster, seen } = createTestPhoto()
+  const [face] = seen.faces
+  const wide = { width: WIDTH * 3, height: HEIGHT }
+  const data = new Uint8Array(wide.width * wide.height * 3)
+  const figure = new Float32Array(wide.width * wide.height)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const from = Math.floor(pixel / wide.width) * WIDTH + (pixel % WIDTH)
+    figure[pixel] = seen.figure[from]
+    data.set(raster.data.subarray(from * 3, from * 3 + 3), pixel * 3)
+  }
+  const faces = [0, WIDTH, WIDTH * 2].map(away => ({
+    ...face,
+    box: { ...face.box, x: face.box.x + away },
+    points: face.points.map(([x, y]): Point => [x + away, y]),
+  }))
+  return { raster: { ...wide, data }, seen: { ...wide, figure, fine: figure, faces } }
+}
