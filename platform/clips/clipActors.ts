@@ -16,7 +16,7 @@ import { drawRobot } from '../pictures/things/toys'
 
 import { castStar, drawActor, hangPuppet } from './castStar'
 import { type DrawMoment, flow, type Star, sway, TURN } from './motion'
-import { dance, point } from './steps'
+import { dance, float, point } from './steps'
 
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
@@ -227,6 +227,14 @@ export const ACTORS: Record<string, DrawMoment> = {
       ),
     )
     const hop = Math.abs(sway(time, 1))
+    const astronaut = star && castStar(star, 'astronaut')
+    if (astronaut) {
+      pen.path(`M${width * 0.66} ${height * 0.93}l70 -10l22 18l-74 12Z`, '#e5484d')
+      pen.shadow(width * 0.46, height * 0.93, 66 - hop * 20)
+      const place = { x: width * 0.46 + sway(time) * 16, y: height * 0.93 - hop * 46, turn: sway(time) * 6 }
+      pen.place(place, () => drawActor(pen, astronaut, 262, float(time)))
+      return
+    }
     pen.shadow(width * 0.46, height * 0.88, 54 - hop * 18)
     pen.place(
       { x: width * 0.46 + sway(time) * 24, y: height * 0.88 - hop * 74, scale: 1.05, turn: sway(time) * 8 },

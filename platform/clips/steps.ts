@@ -74,3 +74,18 @@ export function fly(time: number): Stance {
     face: { lean: pull * 4 },
   }
 }
+
+/** Where one weighs little: arms and knees drift up, and come down late. */
+export function float(time: number): Stance {
+  const lift = Math.abs(sway(time))
+  return {
+    hands: [
+      { at: [-164, 70 - lift * 96], hand: 'open', elbow: [-220, 120] },
+      { at: [164, 70 - lift * 70], hand: 'open', elbow: [220, 120] },
+    ],
+    feet: [
+      { at: [-44, -lift * 40], turn: lift * 24, knee: [-300, -260] },
+      { at: [58, -lift * 84], turn: lift * 20, knee: [300, -260] },
+    ],
+  }
+}
