@@ -28,7 +28,7 @@ export function drawGarment(pen: Pen, wear: Garment, collar: Collar) {
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
   else if (pattern) drawPrint(pen, wear)
-  else drawCloth(pen, lighten(cloth, 0.2), 0.75)
+  else drawCloth(pen, lighten(cloth, 0.2), 0.5)
   const drawFront = () => {
     drawShirt(pen, white, collar, outfit === 'suit')
     if (hasTie) drawTie(pen, '#8c2f39', collar)

@@ -7,7 +7,7 @@ import { matchLight } from '../guests/matchLight'
 import { readGarment } from '../guests/readGarment'
 import { showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
-import { colourIn } from '../kit/colours'
+import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import type { Garment } from '../people/garments'
@@ -45,7 +45,9 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   const [, clothes = ''] = /wearing (.+?)(,|$)/.exec(wish) ?? []
   const cloth = colourIn(clothes)
   if (!cloth) return matchLight(photo, wish)
-  const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
+  // The sun stands behind them: on the front of a pale shirt there is shade, in which its folds show.
+  const shaded = darken(cloth, 0.2)
+  const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth: shaded }
   const worn = isGroup(photo)
     ? await lineUp(photo, garment)
     : isBust(photo)
