@@ -85,8 +85,7 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
     locks.length,
     cell => locks[cell] > 0.3 || (places[cell][1] < CHEEK && near[cell] > THREAD),
   )
-  const isOnSkin = (cell: number) =>
-    places[cell]?.[1] > CHEEK && figure[cell] > 0.9 && hair.isBare(colours[cell])
+  const isOnSkin = (cell: number) => places[cell]?.[1] > CHEEK && hair.isBare(colours[cell])
   const isStrap = findStraps(locks, width, Math.round(STRAP * length), isOnSkin)
   return locks.map((value, cell) => (isKept[cell] && !isStrap(cell) ? value : 0))
 }
