@@ -1,7 +1,7 @@
 import type { Box } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
 import { measurePetHead } from '../guests/measurePetHead'
-import { type Colour, darken } from '../kit/colours'
+import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
 import { drawGala, drawRuff, type Gala } from '../people/gala'
@@ -11,7 +11,8 @@ import { type GuestScene, showGuest } from './showGuest'
 /** A head as wide as this fits clothes that are drawn for people. */
 const WIDTH = 205
 const COLLAR = { half: 88, front: 36, turn: 0, shoulders: [44, 44] as [number, number] }
-const NECK = 'M-88 -96H88V60H-88Z'
+const NECK = 'M-66 -110C-76 -54 -90 -16 -94 60H94C90 -16 76 -54 66 -110Z'
+const TUFTS = 150
 /** Shoulders, and above them the round in which the neck shows. */
 const BUST =
   'M-92 -46C-84 10 -44 34 0 36C44 34 84 10 92 -46C104 8 150 26 196 52C250 84 268 190 280 900H-280C-268 190 -250 84 -196 52C-150 26 -104 8 -92 -46Z'
@@ -36,7 +37,7 @@ export function crownPet(scene: GuestScene, gala: Gala) {
   const place = { x: width / 2, y: height * CHEST, scale: unit * scale }
   const fur = findFur(guest, head)
   pen.startFigure()
-  pen.place(place, () => pen.path(NECK, pen.linear([fur, darken(fur, 0.4)])))
+  pen.place(place, () => drawNeck(pen, fur))
   pen.place({ clip: `M0 0H${width}V${place.y + 44 * place.scale}H0Z` }, () =>
     pen.picture(sheet, {
       x: x + box.x * scale,
@@ -52,6 +53,17 @@ export function crownPet(scene: GuestScene, gala: Gala) {
       drawHat(pen, { ...describePerson('', ''), hat, cloth: gala.cloth }),
     ),
   )
+}
+
+/** Fur that hangs down into the collar, darker below the chin. */
+function drawNeck(pen: Pen, fur: Colour) {
+  pen.path(NECK, pen.linear([darken(fur, 0.34), fur, darken(fur, 0.2)]))
+  for (let tuft = 0; tuft < TUFTS; tuft++) {
+    const [across, down] = [(tuft * 0.618) % 1, tuft / TUFTS]
+    const x = (across - 0.5) * (146 + down * 44)
+    const shade = tuft % 3 ? darken(fur, 0.12 + (tuft % 5) * 0.06) : lighten(fur, 0.22)
+    pen.line(`M${x} ${down * 150 - 104}q${x * 0.03} 12 ${x * 0.1} 25`, shade, 4.5, { opacity: 0.45 })
+  }
 }
 
 function drawRobe(pen: Pen, gala: Gala) {
