@@ -8,7 +8,7 @@ export function channelsOf(colour: Colour): Channels {
   return [value >> 16, (value >> 8) & 255, value & 255]
 }
 
-export function toHex(channels: number[]): Colour {
+function toHex(channels: number[]): Colour {
   return `#${channels.map(channel => Math.round(channel).toString(16).padStart(2, '0')).join('')}`
 }
 
