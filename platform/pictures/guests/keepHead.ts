@@ -1,5 +1,5 @@
-import { findAnimalHead } from '../../sight/findAnimalHead'
 import { rise } from '../../sight/plane/rise'
+import { recallHead } from '../../sight/recallHead'
 import type { Box, Photo, Point, Seen } from '../../sight/Seen'
 
 /** Eyes and noses must stay finer than fur. */
@@ -13,7 +13,7 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
   if (faces.length || isSmall) return photo
   if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
-  const head = await findAnimalHead(raster, seen, isAnimal)
+  const head = await recallHead(raster, seen, isAnimal)
   if (!head) return photo
   const [x, y, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
   const fine = figure.map((value, pixel) => {
