@@ -86,8 +86,12 @@ export const ACTORS: Record<string, DrawMoment> = {
     pen.shadow(x, height * 0.87, 70)
     if (puppet) hangPuppet(pen, puppet, time, [x, y + 12])
     else {
+      // They end behind the back, however low that is.
+      const back = star?.figure
+        ? Math.min(120, star.figure.sheet.height * fitFigure(star.figure, 215) * 0.8)
+        : 120
       for (const string of [-60, -20, 20, 60])
-        pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - 120}`, '#fff6e3', 1.4)
+        pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - back}`, '#fff6e3', 1.4)
       pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
         if (star?.figure) standFigure(scene, star.figure, 215, true)
         else drawRobot(pen, '#5fa8d9')
@@ -294,10 +298,13 @@ export const ACTORS: Record<string, DrawMoment> = {
   },
 }
 
+/** Whoever is longer than high must turn on the spot without leaving the stage. */
+const fitFigure = ({ sheet }: Pick<CutOut, 'sheet'>, tall: number) =>
+  Math.min(tall / sheet.height, (tall * 0.76) / sheet.width)
+
 /** Somebody from a photo, with the feet at (0, 0); a puppet is cut from paper and has its white edge. */
 function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number, isPaper = false) {
-  // Whoever is longer than high must turn on the spot without leaving the stage.
-  const scale = Math.min(tall / sheet.height, (tall * 0.76) / sheet.width)
+  const scale = fitFigure({ sheet }, tall)
   const [width, height] = [sheet.width * scale, sheet.height * scale]
   const box = { x: -width / 2, y: -height, width, height }
   if (isPaper)

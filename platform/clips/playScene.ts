@@ -3,6 +3,7 @@ import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { sitAlone } from '../pictures/guests/lineUp'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
+import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
 import { meetPet } from './castStar'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
@@ -30,9 +31,16 @@ async function cast(photo: Photo, scene: string): Promise<Star> {
   }
   const { width, height } = photo.raster
   // Nobody is large in these scenes.
-  const small = await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
+  const small = dropCrumbs(await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1))
   const guest = await inviteGuest(small)
   const [head] = guest.heads
   if (head) return { guest, figure: guest.figure, person: describeGuest(guest.photo, head) }
   return { guest, figure: guest.figure, pet: await meetPet(small) }
+}
+
+/** What lies beside an animal would be cut from paper, too. */
+function dropCrumbs(photo: Photo): Photo {
+  const { seen } = photo
+  const figure = seen.faces.length ? undefined : keepMain(seen.figure, seen.width)
+  return figure ? { ...photo, seen: { ...seen, figure } } : photo
 }
