@@ -8,17 +8,27 @@ import type { Photo } from '../sight/Seen'
 import { meetPet } from './castStar'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import type { Star } from './motion'
-import type { Stage } from './shoot'
+import { movePicture } from './movePicture'
+import { FILM_SECONDS, type Stage } from './shoot'
 import { STAR_CLOTHES, STAR_SCENES } from './starScenes'
 
 /** Scenes with a main part; in all others the photo itself moves. */
 const ACTED = ['puppet', 'polka', 'film', 'forecast', 'moon', 'dancer', ...Object.keys(STAR_SCENES)]
+
+/** In these whoever or whatever it is comes in as a whole. */
+const SHOWS_FIGURE = ['puppet', 'polka', 'film']
+/** What others do in the photo itself, where no face was found. */
+const DEEDS: Record<string, string> = { dancer: 'dances', disco: 'dances', moon: 'jumps', kites: 'jumps' }
 
 export const isActed = (scene: string) => ACTED.includes(scene)
 
 /** A scene, with whoever is in the photo. */
 export async function playScene(scene: string, photo?: Photo): Promise<Stage> {
   const star = photo && (await cast(photo, scene))
+  // Better their own photo moves than that somebody else is invented.
+  const isUnknown = star && !star.person && !star.pet && !star.guest.isBlank
+  if (photo && isUnknown && !SHOWS_FIGURE.includes(scene))
+    return movePicture(photo, DEEDS[scene] ?? '', FILM_SECONDS)
   const size = { width: WIDTH, height: HEIGHT }
   return { ...size, draw: async time => toSharp({ data: await drawMoment(scene, time, star), ...size }) }
 }
