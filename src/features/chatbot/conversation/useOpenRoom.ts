@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useLayoutEffect } from 'react'
 import { useInPopup } from '#/foundation/util/layoutContexts'
 import { usePopupStackStore } from '#/navigation/popupStack'
 import { openRoom } from '../store/chatRooms'
@@ -19,7 +19,8 @@ export function useOpenRoom({ id, messages }: Chat): void {
     stack.some(({ key, visible }) => key === popupKey && !visible),
   )
 
-  useEffect(() => {
+  // Under another page nobody reads it either: there it is frozen, and layout effects end until it comes back.
+  useLayoutEffect(() => {
     if (isLeaving) return
     const closeRoom = openRoom(id)
     return () => {
