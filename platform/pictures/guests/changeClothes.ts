@@ -17,7 +17,11 @@ type Change = Parameters<typeof findClothes>[1] & {
 export function changeClothes({ raster, seen }: Photo, cloth: Cloth, change: Change = {}): Photo {
   if (change.isOptional && typeof cloth === 'string' && !seen.faces.every(face => canDye(face, cloth)))
     return { raster, seen }
-  const mask = findClothes({ raster, seen }, change)
+  return dyeCloth({ raster, seen }, findClothes({ raster, seen }, change), cloth)
+}
+
+/** Gives the cloth that `mask` covers another colour or pattern. */
+export function dyeCloth({ raster, seen }: Photo, mask: Float32Array, cloth: Cloth): Photo {
   const { data, width } = raster
   const light = new Float32Array(mask.length)
   for (let pixel = 0; pixel < mask.length; pixel++)

@@ -71,7 +71,7 @@ export function findClothes(photo: Photo, { length = 4 }: Wishes = {}): Float32A
   )
 }
 
-function shrink({ data, width, height }: Raster, size: Size): Raster {
+export function shrink({ data, width, height }: Raster, size: Size): Raster {
   const result = new Uint8Array(size.width * size.height * 3)
   const step = width / size.width
   for (let pixel = 0; pixel < size.width * size.height; pixel++) {
@@ -95,7 +95,7 @@ function shrink({ data, width, height }: Raster, size: Size): Raster {
 }
 
 /** A print on a shirt may have the colour of skin or hair, but it is small, and cloth lies all around it. */
-function dropSpecks(mask: Float32Array, width: number): Float32Array {
+export function dropSpecks(mask: Float32Array, width: number): Float32Array {
   const reach = Math.max(1, Math.round(width / 90))
   const steps = [-reach * width, -reach, 0, reach, reach * width, reach * (width + 1), reach * (width - 1)]
   steps.push(-reach * (width + 1), -reach * (width - 1))
@@ -105,7 +105,7 @@ function dropSpecks(mask: Float32Array, width: number): Float32Array {
   })
 }
 
-function sharpen(photo: Raster, small: Raster, mask: Float32Array): Float32Array {
+export function sharpen(photo: Raster, small: Raster, mask: Float32Array): Float32Array {
   const [red, green, blue, rest] = guidePlane(small, mask, 3, 8e-4).map(plane =>
     resizePlane(plane, small, photo),
   )

@@ -43,7 +43,8 @@ export function readGarment(photo: Photo): Garment | undefined {
 /** In black as a photo has it, no fold would show. */
 const liftBlack = (cloth: string) => (lightnessOf(cloth) < DARK ? mix(cloth, '#4c4c56', 0.45) : cloth)
 
-function differ(a: Colour, b: Colour): number {
+/** How unlike two colours are as cloth, whatever light falls on them. */
+export function differ(a: Colour, b: Colour): number {
   // In shade a colour is weaker, too.
   const hue = (axis: 1 | 2) => (a[axis] / (a[0] + 55) - b[axis] / (b[0] + 55)) * HUE
   return Math.hypot((a[0] - b[0]) * LIGHT, hue(1), hue(2))

@@ -3,12 +3,16 @@ import type { Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
 import { describePerson } from '../people/describePerson'
+import type { Garment } from '../people/garments'
 import { drawPattern } from '../people/outfits'
-import { changeClothes } from './changeClothes'
+import { changeClothes, dyeCloth } from './changeClothes'
+import { findTop } from './findTop'
 import { measureFace } from './measureFace'
 
 /** From the eyes to the chin in the units in which patterns are drawn. */
 const FACE = 87
+/** A whole head in these units. */
+const HEAD = 190
 /** How much of the chest must show below the chin, in such lengths. */
 const LEAST_CHEST = 0.5
 
@@ -25,12 +29,23 @@ export async function wearClothes(photo: Photo, words: string): Promise<Photo> {
   if (!showsClothes(photo)) return photo
   const { eyes, chin } = measureFace(photo.seen.faces[0])
   const unit = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / FACE
-  return changeClothes(photo, await weave(words, photo.raster, unit), { length: 9 })
+  const cloth = await weave(describePerson('', words), photo.raster, unit)
+  return changeClothes(photo, cloth, { length: 9 })
 }
 
-function weave(words: string, { width, height }: Raster, unit: number): Promise<Raster> {
+/** Gives what somebody wears above the hips the colour and pattern of a garment, even if their face can't be seen. */
+export async function changeTop(photo: Photo, garment: Garment): Promise<Photo> {
+  const top = findTop(photo)
+  if (!top) return photo
+  return dyeCloth(photo, top.mask, await weave(garment, photo.raster, top.head / HEAD))
+}
+
+function weave(
+  { cloth, pattern }: Pick<Garment, 'cloth' | 'pattern'>,
+  { width, height }: Raster,
+  unit: number,
+): Promise<Raster> {
   const pen = new Pen(3, width / unit, height / unit)
-  const { cloth, pattern } = describePerson('', words)
   pen.cover(cloth)
   drawPattern(pen, { cloth, pattern }, 0, pen.height, pen.width)
   return readRaster(sharp(pen.svg('all', width, height)))

@@ -5,7 +5,7 @@ import { drawBatik } from '../guests/drawBatik'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
 import { readGarment } from '../guests/readGarment'
-import { showsClothes, wearClothes } from '../guests/wearClothes'
+import { changeTop, showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
@@ -79,6 +79,7 @@ export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   const isJacket = /jacket|blazer|coat/.test(name)
   const garment: Garment = isJacket ? { outfit: 'suit', cloth: read.cloth } : read
   const dress = () => {
+    if (!photo.seen.faces.length) return changeTop(photo, read)
     if (isGroup(photo)) return lineUp(photo, garment)
     return isBust(photo) || (isJacket && showsClothes(photo))
       ? wearGarment(addChest(photo), garment)
