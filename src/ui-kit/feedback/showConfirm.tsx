@@ -49,12 +49,15 @@ function ConfirmDialog({
   onClosed,
 }: ConfirmOptions & { onClosed: () => void }) {
   const dialogRef = useRef<HTMLDialogElement>(null)
+  const letBackGo = useRef<() => void>(undefined)
   const titleId = useId()
 
   function leave(answer?: () => void) {
     const dialog = dialogRef.current
     if (!dialog?.open) return
     dialog.close()
+    // First of all: a step back later on would stop the page that an answer leads to.
+    letBackGo.current?.()
     answer?.()
     // The dialog fades out before it goes.
     Promise.allSettled(dialog.getAnimations().map(animation => animation.finished)).then(onClosed)
@@ -66,7 +69,8 @@ function ConfirmDialog({
     dialog?.showModal()
     // It may come while somebody is typing: their next space must not answer it.
     if (onDismiss !== onCancel) dialog?.focus()
-    return popupStackRef.holdBack(() => leave(onDismiss))
+    letBackGo.current = popupStackRef.holdBack(() => leave(onDismiss))
+    return letBackGo.current
   }, [])
 
   return (
