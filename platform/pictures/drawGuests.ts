@@ -13,7 +13,7 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
-import { dressForGroup, joinGroup } from './settings/groups'
+import { dressForGroup, isTeam, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
@@ -65,15 +65,18 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const guests = []
     for (const [index, { photo }] of swaps.entries()) {
       const seen = await open(photo, (await readNotes(photo))?.outline)
-      guests.push(await inviteGuest(await dressForGroup(seen, index, group.words)))
+      guests.push(await inviteGuest(await dressForGroup(seen, index, group.words, prompt.toLowerCase())))
     }
     const style = findMedium(chooseMedium(request))
+    const hasFaces = guests.some(({ heads }) => heads.length)
+    const isPrint = hasFaces && isTeam(group.words)
     // Real faces and drawn ones are of one kind only if all of them are painted.
-    const medium = style.paint || !guests.some(({ heads }) => heads.length) ? style : findMedium('line')
+    const medium = style.paint || isPrint || !hasFaces ? style : findMedium('line')
     const draw = joinGroup({ boxes, taken, words: group.words })
     return {
       ...(await drawScene({ ...request, prompt }, medium, { guests, draw })),
-      medium,
+      // Old prints have faded evenly, up to their white border.
+      medium: isPrint ? { ...medium, hasLens: false } : medium,
       words: group.words,
     }
   }
