@@ -1,6 +1,6 @@
 import { describeBust, describeGuest } from '../pictures/guests/describeGuest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
-import { sitAlone } from '../pictures/guests/lineUp'
+import { sitAlone } from '../pictures/guests/sitAlone'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
 import { keepMain } from '../sight/pieces'

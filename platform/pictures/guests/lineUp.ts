@@ -67,6 +67,3 @@ export async function lineUp(photo: Photo, wear: Wear, hasHats = false, most = M
   const seen = { width, height, figure: mask, faces: placed }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
-
-/** Only the one whose face is the largest. */
-export const sitAlone = (photo: Photo, wear: Wear, hasHat = false) => lineUp(photo, wear, hasHat, 1)

@@ -1,6 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { describeBust, describeGuest } from '../guests/describeGuest'
-import { sitAlone } from '../guests/lineUp'
+import { sitAlone } from '../guests/sitAlone'
 import type { Colour } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import { drawFaces } from '../people/peopleScenes'
