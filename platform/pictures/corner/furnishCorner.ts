@@ -1,9 +1,8 @@
-import { cropPhoto } from '../../sight/cropPhoto'
 import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Face, Photo } from '../../sight/Seen'
 import type { Eyes } from '../guests/Eyes'
-import { measureFace } from '../guests/measureFace'
+import { cropRows } from './cropRows'
 import { drawPieces } from './drawPieces'
 import { findAir, findSpot, type Spot } from './findSpot'
 import { layOut, type Room } from './layOut'
@@ -93,15 +92,4 @@ function moveUp(thing: FoundThing, top: number, height: number): FoundThing[] {
   const [first, last] = [thing.y - top, thing.y + thing.height - top]
   const y = Math.max(0, first)
   return last <= 0 || first >= height ? [] : [{ ...thing, y, height: Math.min(height, last) - y }]
-}
-
-/** Of an upright photo a wide picture shows the floor rather than the ceiling. */
-async function cropRows(photo: Photo, shown: Size): Promise<{ photo: Photo; top: number }> {
-  const { width, height, faces } = photo.seen
-  const tall = Math.round((width * shown.height) / shown.width)
-  if (tall >= height) return { photo, top: 0 }
-  const eyes = faces.map(face => measureFace(face).eyes[1])
-  const wanted = eyes.length ? Math.min(...eyes) - tall * 0.42 : (height - tall) * 0.6
-  const top = Math.round(Math.min(height - tall, Math.max(0, wanted)))
-  return { photo: await cropPhoto(photo, { x: 0, y: top, width, height: tall }, width, tall), top }
 }

@@ -1,6 +1,6 @@
-import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
 import { findStand } from '../corner/findSpot'
 import { readCamera, readLight } from '../corner/readRoom'
@@ -10,26 +10,54 @@ import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, readSeason } from './colourSeason'
+import { hasGround, layWall } from './layWall'
 import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
 const OWN = 0.88
 /** What one sees there all year round. */
 export const STAYS = /bicycle[^,]* in the same place/
+/** Less of a row of pixels is a loose hair, and so much of the height is air above it. */
+const [LEAST_FILLED, AIR] = [0.03, 0.03]
 /** How tall a snowman is, in parts of the photo's height and in metres. */
 const SNOWMAN = { share: 0.42, tall: 1.65, edge: 0.93 }
 
 /** The same place in another month. */
-export async function changeSeason(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+  const { photo } = await cropRows(given, shown, findHead(given))
   const { raster, seen } = photo
   const season = readSeason(wish)
   const things = await eyes.findThings(raster)
-  const ground = findGround(raster)
+  const smooth = findGround(raster)
+  const isNear = hasPeople(seen) || hasGround(raster, smooth)
+  // Smooth places between towers are none.
+  const ground = isNear ? smooth : smooth.map(() => 0)
   const coloured = colourSeason(raster, season, ground)
   const changed = /leaves/.test(wish) ? scatterLeaves(coloured, ground) : coloured
   const place = { raster: keepSubject(changed, photo), seen }
-  if (/snowman/.test(wish)) return putThere(place, buildSnowman(), { things, shown })
-  return STAYS.test(wish) ? putThere(place, buildBicycle(), { things, shown }) : place
+  const solids = /snowman/.test(wish) ? buildSnowman() : STAYS.test(wish) ? buildBicycle() : undefined
+  if (!solids) return place
+  const x = findStand(
+    raster,
+    things,
+    Math.min(1, (raster.height * shown.width) / shown.height / raster.width),
+  )
+  const hasFooting = hasPeople(seen) || hasGround(raster, ground, x)
+  return putThere({ raster: hasFooting ? place.raster : layWall(place.raster, season), seen }, solids, x)
+}
+
+/** Whoever stands there has something to stand on. */
+const hasPeople = ({ figure }: Photo['seen']) => figure.some(value => value > 0.5)
+
+/** From where on somebody or something shows that stands there, whether it has a face or not. */
+function findHead({ seen: { figure, width, height } }: Photo): number | undefined {
+  for (let y = 0; y < height; y++) {
+    const row = figure.subarray(y * width, (y + 1) * width)
+    if (row.filter(value => value > 0.5).length > width * LEAST_FILLED)
+      // Whom the photo cuts off has no head in it.
+      return y ? y - height * AIR : undefined
+  }
+  return undefined
 }
 
 function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
@@ -40,16 +68,11 @@ function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
   return { ...changed, data }
 }
 
-/** On the side where less stands, in the light of the place. */
-function putThere(
-  photo: Photo,
-  solids: Solid[],
-  { things, shown }: { things: FoundThing[]; shown: Size },
-): Photo {
+/** Something stands at `x`, in pixels, in the light of the place. */
+function putThere(photo: Photo, solids: Solid[], x: number): Photo {
   const { raster, seen } = photo
   const { width, height } = raster
   const metre = (height * SNOWMAN.share) / SNOWMAN.tall
-  const x = findStand(raster, things, Math.min(1, (height * shown.width) / shown.height / width))
   const camera = { ...readCamera(raster, []), height: 1.3 }
   camera.horizon = height * SNOWMAN.edge - camera.height * metre
   const far = camera.focal / metre

@@ -53,6 +53,8 @@ const SEASONS: Record<Season, (spot: Spot) => number[]> = {
   summer: ({ colour }) => colour.map((value, channel) => (value - 128) * 1.14 + 134 + [10, 5, -14][channel]),
 }
 
+const DARK = 25
+
 /** The lower part of a photo, where it is not the wall of a house. */
 export function findGround({ data, width, height }: Raster): Float32Array {
   const light = Float32Array.from({ length: width * height }, (_, pixel) => data[pixel * 3 + 1])
@@ -62,7 +64,21 @@ export function findGround({ data, width, height }: Raster): Float32Array {
     width,
     Math.round(height / 40),
   )
-  return rough.map((value, pixel) => rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(32, 19, value))
+  // In the dark the same roughness makes smaller differences.
+  return rough.map(
+    (value, pixel) =>
+      rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(0.19, 0.12, value / (around[pixel] + DARK)),
+  )
+}
+
+const lightOf = (red: number, green: number, blue: number) => red * 0.3 + green * 0.59 + blue * 0.11
+
+/** How much a colour is that of leaves or grass, 0 to 1. */
+export function leafOf(red: number, green: number, blue: number): number {
+  const light = lightOf(red, green, blue)
+  // In sunny haze everything is a little green.
+  const haze = 22 * rise(110, 180, light)
+  return rise(2, 30, green - blue) * rise(haze - 24, haze + 8, green - red * 0.92) * rise(235, 190, light)
 }
 
 /** Leaves turn, and snow lies on the ground and on whatever has the sky above it. */
@@ -72,18 +88,14 @@ export function colourSeason(raster: Raster, season: Season, ground: Float32Arra
   const drifts = createGrain(width, height, 7, 3)
   const specks = createGrain(width, height, 1, 5)
   const depth = Math.max(4, Math.round(height / 90))
-  const lights = Float32Array.from(
-    { length: width * height },
-    (_, pixel) => data[pixel * 3] * 0.3 + data[pixel * 3 + 1] * 0.59 + data[pixel * 3 + 2] * 0.11,
+  const lights = Float32Array.from({ length: width * height }, (_, pixel) =>
+    lightOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]),
   )
   const around = blurPlane(lights, width, depth)
   for (const [pixel, light] of lights.entries()) {
     const at = pixel * 3
     const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
-    // In sunny haze everything is a little green.
-    const haze = 22 * rise(110, 180, light)
-    const leaf =
-      rise(2, 30, green - blue) * rise(haze - 24, haze + 8, green - red * 0.92) * rise(235, 190, light)
+    const leaf = leafOf(red, green, blue)
     let edge = 0
     for (const step of [1, 0.5]) {
       const above = pixel - Math.round(depth * step * (0.6 + drifts[pixel])) * width

@@ -1,0 +1,19 @@
+import { cropPhoto } from '../../sight/cropPhoto'
+import type { Size } from '../../sight/plane/resizePlane'
+import type { Photo } from '../../sight/Seen'
+import { measureFace } from '../guests/measureFace'
+
+/** Of an upright photo a wide picture shows the floor rather than the ceiling, unless it should begin at `from`. */
+export async function cropRows(
+  photo: Photo,
+  shown: Size,
+  from?: number,
+): Promise<{ photo: Photo; top: number }> {
+  const { width, height, faces } = photo.seen
+  const tall = Math.round((width * shown.height) / shown.width)
+  if (tall >= height) return { photo, top: 0 }
+  const eyes = faces.map(face => measureFace(face).eyes[1])
+  const wanted = from ?? (eyes.length ? Math.min(...eyes) - tall * 0.42 : (height - tall) * 0.6)
+  const top = Math.round(Math.min(height - tall, Math.max(0, wanted)))
+  return { photo: await cropPhoto(photo, { x: 0, y: top, width, height: tall }, width, tall), top }
+}
