@@ -7,13 +7,16 @@ import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
-import { BAND, EYES, FACE_LENGTH } from '../people/faces'
+import { BAND, drawFlower, EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat, drawStar } from '../people/hats'
 import { findThings } from '../things/findThings'
 import type { GuestScene } from './showGuest'
 
-/** Drawn onto a face and on top of it in the units of drawn portraits; `beside` stands at the sticker's corner. */
-type Mood = Partial<Record<'onFace' | 'onTop' | 'beside', (pen: Pen) => void>> & { words: RegExp }
+/**
+ * Drawn onto a face and on top of it in the units of drawn portraits; `beside` stands at the sticker's corner. Nobody
+ * knows where an animal has its eyes: what would be on a face, `onPet` says on top of its head.
+ */
+type Mood = Partial<Record<'onFace' | 'onTop' | 'onPet' | 'beside', (pen: Pen) => void>> & { words: RegExp }
 
 const wear = (hat: NonNullable<ReturnType<typeof describePerson>['hat']>, cloth: Colour) => (pen: Pen) =>
   drawHat(pen, { ...describePerson('', ''), hat, cloth })
@@ -34,22 +37,39 @@ const MOODS: Mood[] = [
     onFace(pen) {
       for (const x of [130, 170]) drawHeart(pen, x, 172, 17)
     },
+    onPet: drawWreath,
     beside: pen => drawHeart(pen, 0, 0, 13),
   },
-  { words: /asleep|sleep|tired/, onFace: drawSleepMask, beside: say('zzz', '#5b3fd6') },
+  {
+    words: /asleep|sleep|tired/,
+    onFace: drawSleepMask,
+    onPet: drawNightcap,
+    beside: say('zzz', '#5b3fd6'),
+  },
   {
     words: /proud|nothing/,
     onTop: wear('crown', '#f2c14b'),
     beside: pen => drawStar(pen, 0, 0, 15, '#ffd23f'),
   },
-  { words: /yes but no|no|unsure/, onFace: pen => drawTears(pen), beside: say('hm.', '#2f8f8a') },
+  {
+    words: /yes but no|no|unsure/,
+    onFace: drawTears,
+    onPet: drawScholarsCap,
+    beside: say('hm.', '#2f8f8a'),
+  },
   {
     words: /coffee|tea/,
+    onPet: wear('flat', '#8a6a52'),
     beside: pen => pen.place({ y: 14, scale: 0.25 }, () => findThings('a cup')[0]?.draw(pen)),
   },
-  { words: /on my way|late|hurry/, onFace: drawSunglasses, beside: say('go!', '#f25c4a') },
+  {
+    words: /on my way|late|hurry/,
+    onFace: drawSunglasses,
+    onPet: wear('captain', '#24345c'),
+    beside: say('go!', '#f25c4a'),
+  },
   { words: /party/, onTop: drawPartyHat, beside: pen => drawStar(pen, 0, 0, 14, '#ff7fa0') },
-  { words: /hello/, beside: say('hi!', '#5b3fd6') },
+  { words: /hello/, onPet: drawRibbon, beside: say('hi!', '#5b3fd6') },
   { words: /soft/, onTop: wear('beret', '#d9303a'), beside: say('ooh', '#d9303a') },
 ]
 const GROUNDS: Colour[] = ['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0']
@@ -86,11 +106,13 @@ export function stickEach({ pen, width, height, guests }: GuestScene, moods: Moo
   // What stands at the corner of a large sticker needs room.
   const cell = (Math.min(width, height) * (columns > 2 ? 0.945 : 0.86)) / columns
   const middle = (columns - 1) / 2
-  for (const [index, mood] of moods.slice(0, columns ** 2).entries()) {
+  for (const [index, wanted] of moods.slice(0, columns ** 2).entries()) {
     const x = width / 2 + ((index % columns) - middle) * cell
     const y = height / 2 + (Math.floor(index / columns) - middle) * cell
     pen.place({ x, y, turn: pen.between(-9, 9) }, () => {
       const somebody = shown[index % Math.max(1, shown.length)]
+      const isPet = somebody && !('eyes' in somebody)
+      const mood = isPet ? { ...wanted, onTop: wanted.onTop ?? wanted.onPet } : wanted
       if (!somebody) drawRound(pen, cell * 0.43, () => layWhole(pen, guest.whole, cell * 0.9))
       else if ('eyes' in somebody) stickHead(pen, somebody, cell, mood)
       else stickFigure(pen, guest, somebody, { cell, mood })
@@ -207,4 +229,33 @@ function drawPartyHat(pen: Pen) {
   pen.path('M112 112L156 22L192 108C170 118 134 120 112 112Z', '#3fb6a8')
   pen.line('M128 82L182 84M140 56L170 54', '#ffd166', 7)
   pen.circle(156, 20, 11, '#ff7fa0')
+}
+
+function drawWreath(pen: Pen) {
+  pen.line('M96 112Q150 92 204 112', '#4f9a5a', 8)
+  for (const [index, x] of [100, 125, 150, 175, 200].entries())
+    drawFlower(pen, x, 111 - (1 - ((x - 150) / 50) ** 2) * 10, 0.9, index % 2 ? '#ffffff' : '#ff7fa0')
+}
+
+function drawNightcap(pen: Pen) {
+  pen.path('M98 108C104 52 160 34 204 54C234 66 244 92 240 116C222 96 206 94 200 108Z', '#5b7fd6')
+  pen.line('M124 64L134 104M158 48L164 104M190 50L192 100', '#a9c2f5', 7)
+  pen.line('M98 110Q150 122 202 110', '#ffffff', 17)
+  pen.circle(240, 122, 13, '#ffffff')
+}
+
+function drawRibbon(pen: Pen) {
+  for (const side of [-1, 1])
+    pen.place({ x: 150, y: 100, scale: side, scaleY: 1 }, () => {
+      pen.path('M0 0C16 -34 52 -40 58 -24C64 -6 60 18 50 24C36 28 14 14 0 0Z', '#f2587a')
+      pen.line('M10 -2Q28 -8 42 -12', '#b52f52', 4)
+    })
+  pen.circle(150, 100, 12, '#d93a60')
+}
+
+function drawScholarsCap(pen: Pen) {
+  pen.path('M98 112L102 78H198L202 112Q150 124 98 112Z', '#3a2d7a')
+  pen.path('M150 50L242 78L150 104L58 78Z', '#5b4bc0')
+  pen.line('M150 77L220 86V112', '#ffd166', 5)
+  pen.circle(220, 116, 8, '#ffd166')
 }
