@@ -9,16 +9,18 @@ import type { Act } from '../words/people/Act'
 import { HAND_ACTS } from '../words/people/handActs'
 
 const WHITE = '#f7f2e8'
+const TROUSERS = '#3b2c4a'
+/** Away from the others, who would hide it, and below a face that somebody gave. */
 const TRUMPET: Act = {
   stance: {
     lean: -2,
     hands: [
-      { at: [36, 34], elbow: [-150, 150] },
-      { at: [74, 62], elbow: [150, 170] },
+      { at: [-44, 104], elbow: [-160, 170] },
+      { at: [34, 150], elbow: [150, 190] },
     ],
-    face: { mouth: 'sing' },
+    face: { mouth: 'smile' },
   },
-  inHands: drawTrumpet,
+  inFront: drawTrumpet,
 }
 
 /** In the order of the seats; whoever comes after them listens. */
@@ -43,12 +45,12 @@ export function playBand(scene: Scene, given: (Person | undefined)[]) {
 function dress(index: number, person?: Person): Actor {
   const part = invitePerson({ kind: 'person', name: 'groom', word: 'groom', chance: index })
   const [{ noun, look } = part] = person ? castGuests([part], [person]) : [part]
-  return look ? perform(noun, { ...look, cloth: WHITE, trousers: WHITE }) : part
+  return look ? perform(noun, { ...look, cloth: WHITE, trousers: TROUSERS }) : part
 }
 
-/** From the lips to the right and down, as seen from the collar bones. */
+/** Before the chest, its bell up and to the left. */
 function drawTrumpet(pen: Pen) {
-  pen.place({ x: 4, y: -26, turn: 40 }, () => {
+  pen.place({ x: 66, y: 168, turn: 210 }, () => {
     pen.line('M0 0H150', '#b9821f', 15)
     pen.line('M0 -2H150', '#f0c04a', 9)
     pen.rect(42, -20, 62, 40, 'none', { rx: 19, stroke: '#d9a233', 'stroke-width': 9 })
