@@ -4,16 +4,21 @@ import { signIn } from '../signIn'
 
 /** A link that leads away, and where it was when it was pressed: Back finds it there. */
 async function follow(page: Page, link: Locator, arrival: RegExp) {
-  await link.scrollIntoViewIfNeeded()
-  const place = await link.boundingBox()
+  // Measured in that moment: what comes late above it may move it until then.
+  const place = link.evaluate(
+    element =>
+      new Promise<number>(resolve => {
+        const note = () => resolve(element.getBoundingClientRect().y)
+        element.addEventListener('click', note, { capture: true, once: true })
+      }),
+  )
   await link.click()
+  const pressedAt = await place
   await expect(page).toHaveURL(arrival)
   return async () => {
     await page.goBack()
     await expect(link).toBeVisible()
-    await expect
-      .poll(async () => Math.abs(((await link.boundingBox())?.y ?? 0) - (place?.y ?? 0)))
-      .toBeLessThan(5)
+    await expect.poll(async () => Math.abs(((await link.boundingBox())?.y ?? 0) - pressedAt)).toBeLessThan(5)
   }
 }
 
