@@ -1,10 +1,10 @@
 import type { Print } from '../Sketch'
-import { printPostcard } from '../settings/places'
 import { printAlbum } from '../settings/prints'
 import type { DrawPrint } from './PrintScene'
 import { printCard } from './printCard'
 import { printComic } from './printComic'
 import { printPage } from './printPage'
+import { printPostcard } from './printPostcard'
 import { printPoster } from './printPoster'
 import { printRecipe } from './printRecipe'
 

@@ -7,8 +7,7 @@ import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { breakLines, writeText } from '../letters/writeText'
 import { drawSnow } from '../places/towns'
-import { fitFrame, layOnTable } from '../prints/layOnTable'
-import { writeBlock } from '../prints/writeBlock'
+import { layOnTable } from '../prints/layOnTable'
 import { STAYS } from '../seasons/changeSeason'
 import { findThings, findVehicle } from '../things/findThings'
 import { type GuestScene, readQuotes } from './showGuest'
@@ -159,47 +158,4 @@ function drawPlan(pen: Pen, x: number, y: number, width: number, height: number)
     '#8a8078',
     1,
   )
-}
-
-/** The photo in a white frame, the verse beside it, a stamp in the corner. */
-export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
-  const { pen, width, height } = scene
-  pen.startFigure()
-  const card = { x: width * 0.035, y: height * 0.06, width: width * 0.93, height: height * 0.88 }
-  layOnTable(scene, '#8d7a63', { ...card, colour: '#fffaf0' })
-  const [guest] = scene.guests
-  const [across, down] = fitFrame(guest.whole, { width: width * 0.49, height: height * 0.79 }, 1.14)
-  const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
-  drawInside(scene, left, (height - down) / 2, across, down, inner => coverWith(inner, guest))
-  const start = left + across + width * 0.035
-  writeBlock(pen, verse, '#33415f', {
-    ...{ x: start, y: height * 0.4, width: width * 0.94 - start, height: height * 0.5 },
-    ...{ size: 20, typeface: 'kalam', align: 'start' },
-  })
-  const [stampX, stampY] = [width * 0.84, height * 0.12]
-  pen.rect(stampX, stampY, 42, 52, '#f7ead0', {
-    stroke: '#b8a67f',
-    'stroke-width': 1.2,
-    'stroke-dasharray': '3 2',
-  })
-  pen.rect(stampX + 5, stampY + 5, 32, 42, pen.linear(['#7fb7c9', '#f4c98a']))
-  pen.circle(stampX + 21, stampY + 20, 8, '#fff3cf')
-  pen.path(`M${stampX + 5} ${stampY + 47}v-10q8 -8 16 0t16 0v10Z`, '#2f6f7a')
-  pen.circle(stampX - 14, stampY + 34, 22, 'none', { stroke: '#4a4a5a', 'stroke-width': 1.6, opacity: 0.6 })
-  pen.circle(stampX - 14, stampY + 34, 16, 'none', { stroke: '#4a4a5a', 'stroke-width': 0.8, opacity: 0.5 })
-  pen.line(
-    `M${stampX - 23} ${stampY + 30}h18M${stampX - 25} ${stampY + 34.5}h22M${stampX - 21} ${stampY + 39}h14`,
-    '#4a4a5a',
-    1.5,
-    {
-      opacity: 0.5,
-    },
-  )
-  for (const line of [0, 6, 12, 18])
-    pen.line(`M${stampX - 62} ${stampY + 24 + line}q7 -4 14 0t14 0`, '#4a4a5a', 1.4, { opacity: 0.6 })
-}
-
-function readVerse({ text }: GuestScene): string {
-  const [, verse] = /letters: (.+), stamp/s.exec(text) ?? []
-  return verse ?? text.replace(/^.*postcard about /, 'Greetings from ')
 }

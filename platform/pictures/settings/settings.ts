@@ -12,6 +12,7 @@ import { sewFelt } from '../guests/sewFelt'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
+import { printPostcard } from '../prints/printPostcard'
 import { changeSeason } from '../seasons/changeSeason'
 import {
   dressForState,
@@ -25,7 +26,7 @@ import {
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { prepareForPassport, sitForPassport } from './passports'
-import { keepPhoto, keepPlace, printHouseBook, printPostcard } from './places'
+import { keepPhoto, keepPlace, printHouseBook } from './places'
 import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
