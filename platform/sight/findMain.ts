@@ -4,6 +4,7 @@ import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
+import { regainCloth } from './regainCloth'
 import type { Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
 
@@ -18,7 +19,7 @@ const LONG_SIDE = 256
  * may lose a part or take a stranger along.
  */
 export async function findMain({ raster, seen }: Photo): Promise<Main> {
-  if (seen.faces.length) return { raster, seen: await settleDoubts({ raster, seen }) }
+  if (seen.faces.length) return settlePeople({ raster, seen })
   const thing = chooseThing(await findThings(raster, openNet('things').weights), raster)
   const share = seen.figure.reduce((sum, value) => sum + (value > 0.5 ? 1 : 0), 0) / seen.figure.length
   if (share < LEAST_SHARE || (thing ? !thing.isPerson : await isOnPaper(raster))) {
@@ -32,7 +33,7 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 /** The same for what can stand in another picture: rooms and streets stay as they are, and so does whoever turns away. */
 export async function findSubject(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
-  if (seen.faces.length) return { raster, seen: await settleDoubts(photo) }
+  if (seen.faces.length) return settlePeople(photo)
   const things = await findThings(raster, openNet('things').weights)
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
@@ -42,6 +43,11 @@ export async function findSubject(photo: Photo): Promise<Photo> {
   const hasPeople = things.some(({ kind, score }) => kind === PERSON && score > LEAST_PERSON)
   const share = seen.figure.reduce((sum, value) => sum + value, 0) / seen.figure.length
   return hasPeople || share > GHOST ? photo : outline(photo, new Float32Array(seen.figure.length))
+}
+
+async function settlePeople(photo: Photo): Promise<Photo> {
+  const { raster, seen } = photo
+  return { raster, seen: regainCloth(raster, seen.figure, await settleDoubts(photo)) }
 }
 
 const PERSON = 0

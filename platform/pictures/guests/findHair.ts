@@ -22,6 +22,7 @@ const BRAID = 16
 /** So much of a chest must be unlike the hair for the rest to be locks that hang over it. */
 const LEAST_OTHERS = 0.35
 const FAR = 200
+const STRANGE = 45
 /** So many cells beside the jaw are hair if it is long, and so many show what somebody wears. */
 const [LEAST_LOCKS, LEAST_CHEST] = [9, 12]
 
@@ -43,6 +44,8 @@ export type HairField = {
   isLock: (colour: Colour) => boolean
   /** Whether a colour is one of their clothes, and neither of their hair nor of the wall. */
   isWorn: (colour: Colour) => boolean
+  /** Whether a colour is neither that of the wall nor of skin or hair. */
+  isStrange: (colour: Colour) => boolean
   /** Hair can't be told from the clothes below it. */
   isLikeCloth: boolean
   /** Six hex digits, or nothing if there is no hair. */
@@ -133,6 +136,7 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     isHairy: () => false,
     isLock: () => false,
     isWorn: () => false,
+    isStrange: () => false,
     place,
     isLikeCloth: false,
   }
@@ -209,6 +213,7 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     ...field,
     isHairy,
     isWorn,
+    isStrange: colour => nearest(colour, [...hair, ...behind]) > STRANGE && !isBare(colour),
     isLock,
     isLikeCloth,
     colour: toHex(findLit(found.length > own.length / 2 ? found : own)),

@@ -6,7 +6,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { isAdded } from './addedCloth'
 import { findBeard } from './findBeard'
-import { findHair } from './findHair'
+import { findHair, readSpot } from './findHair'
 import { findLocks } from './findLocks'
 import { findNeck, type Neck } from './findNeck'
 import { measureFace, measureTurn } from './measureFace'
@@ -23,6 +23,8 @@ const [HIGHEST, CHEST] = [-0.12, 0.7]
 /** How much higher the collar of a jacket stands that somebody has on. */
 const COLLAR = 0.45
 const STRAP = 0.12
+/** In halves of a neck's width: closer to its middle nothing stands up. */
+const BESIDE_NECK = 0.6
 /** Further from the neck, in halves of its width, what stands so high is a hand. */
 const WIDEST = 3
 /** How far from a lock the wall may show. */
@@ -83,15 +85,20 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
     if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (above > 0 && aside > WIDEST)) return 0
     if (isBeard(x, y, colour)) return 0
-    if (below < THROAT.side && (aside < 0.95 || isHead(x, y))) return 0
+    // The collar of a coloured blouse stands up beside the neck.
+    if (below < THROAT.side && (aside < 0.95 || isHead(x, y)))
+      return below > HIGHEST && aside > BESIDE_NECK && hair.isStrange(colour) ? 1 : 0
     const isAir = below < CHEST && y < hems[cell % size.width] && near[cell] > 0.05
     // Straps and seams lie a little higher than the shoulder.
     const isStrap = above < STRAP && aside > 1 && !isOwn(colour)
-    if ((isAir || (above > 0 && !isStrap)) && !hair.isWorn(colour)) return 0
+    const isWorn = hair.isWorn(colour)
+    if (above > 0 && !isStrap && !isWorn) return 0
+    // Of a blouse with many colours some show only beside a lock.
+    if (isAir && !isWorn && !hair.isStrange(colour)) return 0
     if (below > 0 && isAdded(colour)) return 1
     // On a throat, single strands lie beside the locks.
     const isOther = !hair.isBare(colour, FAR) && !isHairy(colour) && near[cell] < 0.25
-    const isCloth = aside > 0.95 ? !isOwn(colour) : isOther || hair.isWorn(colour)
+    const isCloth = aside > 0.95 ? !isOwn(colour) : isOther || isWorn
     const top = aside < 1 ? (throat - THROAT.side) * (1 - aside * aside) : (1 - aside) * 0.25
     const worn = isCloth ? 1 : rise(-0.03, 0.03, below - top - THROAT.side)
     return worn * rise(0.6, 0.4, locks[cell])
@@ -105,5 +112,12 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
   const start = Math.round(chin[1] / STEP) * size.width
   const whole = coarse.map((value, cell) => (cell > start && isBare(cell) && !head[cell] ? 1 : value))
   const cover = resizePlane(blurPlane(whole, size.width, 1), size, raster)
+  // Between thin braids the old clothes show.
+  for (let pixel = Math.round(chin[1] + THROAT.side * length) * width; pixel < cover.length; pixel++) {
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    const lock = locks[Math.floor(y / STEP) * size.width + Math.floor(x / STEP)]
+    if (cover[pixel] > 0.9 || lock < 0.2 || !hair.isStrange(toColour(raster.data, pixel * 3))) continue
+    if (hair.isStrange(readSpot(raster, seen.figure, x, y, 1).colour)) cover[pixel] = 1
+  }
   return { cover, neck, chin: chin[1], length, throat }
 }
