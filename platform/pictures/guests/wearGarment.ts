@@ -10,6 +10,7 @@ import { clamp, type Raster, readRaster } from '../kit/Raster'
 import { drawGarment, type Garment } from '../people/garments'
 import { isAdded } from './addedCloth'
 import { findShoulders } from './findShoulders'
+import { foldCloth } from './foldCloth'
 import { measureTurn } from './measureFace'
 import { partPeople } from './partPeople'
 import { roundShoulders } from './roundShoulders'
@@ -66,7 +67,11 @@ async function dress(
     drawGarment(pen, wear, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
   })
   const drawn = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
-  const clothes = wear.weave ? layCloth(drawn, wear.weave, wear.cloth) : drawn
+  const woven = wear.weave ? layCloth(drawn, wear.weave, wear.cloth) : drawn
+  const isSoft = wear.outfit === 'knit' || wear.outfit === 'dress' || wear.pattern
+  const clothes = isSoft
+    ? foldCloth(woven, { x: neck.x, chin, length }, wear.pattern === 'sequins' ? 1.7 : 1)
+    : woven
   const [red, green, blue, rest] = guidePlane(raster, cover, Math.max(2, Math.round(length / 40)), 1e-3)
   // Bright cloth that got dark there would look like a blur.
   const rim = 0.66 + 0.16 * rise(140, 230, lightnessOf(wear.cloth))

@@ -3,11 +3,11 @@ import type { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import type { Collar } from './Collar'
 import type { Person } from './describePerson'
+import { cutPrint, drawPrint } from './drawPrint'
 import { drawGala, type Gala } from './gala'
-import { drawPattern } from './outfits'
 
 export type Garment = {
-  outfit: 'suit' | 'shirt' | 'knit' | 'duffel' | 'raincoat'
+  outfit: 'suit' | 'shirt' | 'knit' | 'dress' | 'duffel' | 'raincoat'
   cloth: Colour
   /** What is printed on shirts and sweaters. */
   pattern?: Person['pattern']
@@ -24,10 +24,11 @@ export function drawGarment(pen: Pen, wear: Garment, collar: Collar) {
   const { outfit, cloth, pattern, hasTie, hasSquare, gala } = wear
   if (gala) return drawGala(pen, gala, collar)
   if (outfit === 'knit') return knit(pen, wear, collar)
+  if (outfit === 'dress') return drawDress(pen, wear, collar)
+  if (outfit === 'shirt' && pattern) return drawPrintedShirt(pen, wear, collar)
   if (outfit === 'duffel' || outfit === 'raincoat') return drawCoat(pen, cloth, collar, outfit === 'duffel')
   const white = outfit === 'suit' ? '#f6f6f4' : lighten(cloth, 0.6)
   if (outfit === 'suit') drawJacket(pen, cloth, collar)
-  else if (pattern) drawPrint(pen, wear)
   else drawCloth(pen, lighten(cloth, 0.2), 0.5)
   const drawFront = () => {
     drawShirt(pen, white, collar, outfit === 'suit')
@@ -86,7 +87,11 @@ function drawShirt(pen: Pen, white: Colour, collar: Collar, isOpen: boolean) {
   const band = `M${at(collar, 0, front + 20)}L${at(collar, 0, 700)}`
   pen.line(band, darken(white, 0.35), 18, { opacity: 0.12 })
   pen.line(band, lighten(white, 0.6), 14, { opacity: 0.5 })
-  for (let y = front + 62; y < 700; y += 66) {
+  drawButtons(pen, white, collar)
+}
+
+function drawButtons(pen: Pen, white: Colour, collar: Collar) {
+  for (let y = collar.front + 62; y < 700; y += 66) {
     const [x, down] = at(collar, 0, y).split(' ').map(Number)
     pen.circle(x, down + 1, 4.2, darken(white, 0.4), { opacity: 0.45 })
     pen.circle(x, down, 3.8, lighten(white, 0.5))
@@ -107,7 +112,7 @@ function drawTie(pen: Pen, cloth: Colour, collar: Collar) {
 }
 
 /** Two wings that meet at the throat, and the shadow below them. */
-function drawCollar(pen: Pen, white: Colour, { half, front }: Collar) {
+function drawCollar(pen: Pen, white: Colour, { half, front }: Collar, print?: () => void) {
   for (const side of [-1, 1]) {
     const wing = [
       `M${side * (half + 5)} -14`,
@@ -118,7 +123,8 @@ function drawCollar(pen: Pen, white: Colour, { half, front }: Collar) {
     for (const [away, opacity] of SHADOWS)
       pen.place({ y: away }, () => pen.path(wing, '#10131f', { opacity: opacity * 0.6 }))
     const shades = side < 0 ? [darken(white, 0.1), white] : [darken(white, 0.15), darken(white, 0.04)]
-    pen.path(wing, pen.linear(shades))
+    if (print) pen.place({ clip: wing }, () => pen.place({ turn: side * -38 }, print))
+    else pen.path(wing, pen.linear(shades))
     pen.line(`M0 ${front}L${side * 31} ${front + 62}`, darken(white, 0.3), 1.2, { opacity: 0.7 })
   }
 }
@@ -192,13 +198,36 @@ function drawToggle(pen: Pen) {
   pen.path('M-25 0C-22 -9 22 -9 25 0C22 9 -22 9 -25 0Z', pen.linear(['#c08a58', '#8a5a36', '#5f3a20']))
 }
 
-function drawPrint(pen: Pen, { cloth, pattern }: Garment) {
-  const draw = () => {
-    pen.rect(-700, -300, 1400, 1500, cloth)
-    pen.place({ x: -420, y: -100 }, () => drawPattern(pen, { cloth, pattern }, 0, 1000, 840))
+/** Flannel and stripes: front, collar and buttons are of the same cloth. */
+function drawPrintedShirt(pen: Pen, wear: Garment, collar: Collar) {
+  const { cloth } = wear
+  drawPrint(pen, wear)
+  for (const side of [-1, 1]) {
+    const edge = `M${at(collar, side * 15, collar.front)}L${at(collar, side * 15, 900)}`
+    if (side > 0) for (const width of [12, 7, 3]) pen.line(edge, '#05070f', width, { opacity: 0.12 })
+    pen.line(edge, darken(cloth, 0.5), 1.4, { opacity: 0.7 })
   }
-  draw()
-  pen.place({ opacity: 0.5 }, () => pen.drape(draw))
+  drawButtons(pen, lighten(cloth, 0.75), collar)
+  drawCollar(pen, cloth, collar, () => cutPrint(pen, wear))
+}
+
+/** Where the waist of a dress is. */
+const WAIST = 330
+
+/** A smooth edge around the neck, and a skirt that begins at the waist. */
+function drawDress(pen: Pen, wear: Garment, { half, front }: Collar) {
+  const { cloth } = wear
+  drawPrint(pen, wear)
+  const waist = `M-190 ${WAIST}Q0 ${WAIST + 22} 190 ${WAIST}`
+  for (const width of [26, 16, 8]) pen.line(waist, '#05070f', width, { opacity: 0.1 })
+  pen.line(waist, darken(cloth, 0.15), 9)
+  const low = front * 1.3 + 14
+  const neck = `M${-half - 20} -20C${-half - 8} ${low} ${half + 8} ${low} ${half + 20} -20`
+  // Where the throat does not fill it, one sees the inside of the back.
+  pen.path(`${neck}Z`, darken(cloth, 0.45))
+  for (const width of [24, 17, 12]) pen.line(neck, '#05070f', width, { opacity: 0.12 })
+  pen.line(neck, darken(cloth, 0.12), 8)
+  pen.line(neck, lighten(cloth, 0.3), 1.6, { opacity: 0.6 })
 }
 
 function knit(pen: Pen, wear: Garment, { half, front }: Collar) {

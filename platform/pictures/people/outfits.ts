@@ -35,10 +35,15 @@ const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Co
     },
   },
   sequins: {
-    step: 15,
+    step: 11,
     draw(pen, light) {
-      pen.circle(0, 0, 7, light, { opacity: 0.35 + pen.random() * 0.3 })
-      pen.circle(-2, -2, 2.2, '#ffffff', { opacity: pen.random() })
+      // Each hangs at its own angle: few of them send the light back, and those do it brightly.
+      const shine = pen.random() ** 5
+      pen.circle(0.6, 1, 5.8, '#140a24', { 'fill-opacity': 0.3 })
+      pen.circle(0, 0, 5.2, light, { 'fill-opacity': 0.08 + pen.random() * 0.3 + shine * 0.6 })
+      if (shine < 0.5) return
+      pen.circle(0, 0, 4.6, '#ffffff', { 'fill-opacity': shine })
+      for (const glow of [8, 12]) pen.circle(0, 0, glow, '#ffffff', { 'fill-opacity': shine * 0.14 })
     },
   },
   dots: { step: 40, draw: pen => pen.circle(0, 0, 8.5, '#fffaf0') },

@@ -61,7 +61,8 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const isCoat = outfit === 'duffel' || outfit === 'raincoat'
   // Everything else is cut like what they wear already, if the photo shows all of it.
-  const garment: Garment = isCoat ? { outfit, cloth } : { outfit: 'knit', cloth, pattern }
+  const cut = outfit === 'shirt' || outfit === 'dress' ? outfit : 'knit'
+  const garment: Garment = isCoat ? { outfit, cloth } : { outfit: cut, cloth, pattern }
   const dress = () => {
     if (isGroup(photo)) return lineUp(photo, garment)
     return isBust(photo) || (isCoat && showsClothes(photo))
