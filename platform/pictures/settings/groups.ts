@@ -5,7 +5,7 @@ import type { Colour } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import { drawFaces } from '../people/peopleScenes'
 import { dressPlayer, fadePrint, photographTeam, readShirts } from './photographTeam'
-import { playBand } from './playBand'
+import { dressMusician, playBand } from './playBand'
 import type { GuestScene } from './showGuest'
 
 /** Where the faces of a group picture are, in parts of its width, and who takes which of them. */
@@ -13,6 +13,7 @@ type Seats = { boxes: number[][]; taken: number[]; words: string }
 
 const COATS: Colour[] = ['#2f5f86', '#c9433c']
 const isGlobe = (words: string) => /snow globe/.test(words)
+const isBand = (words: string) => /musicians/.test(words)
 /** Teams stand in front of the camera; whoever isn't given is out of focus. */
 export const isTeam = (words: string) => /football/.test(words)
 
@@ -25,6 +26,7 @@ export async function dressForGroup(
 ): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   if (isTeam(words)) return dressPlayer(photo, wish)
+  if (isBand(words)) return dressMusician(photo)
   if (!isGlobe(words)) return photo
   return sitAlone(photo, { outfit: 'duffel', cloth: COATS[index % COATS.length] })
 }
@@ -36,9 +38,11 @@ export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) =
       const guest = scene.guests[index]
       const [head] = guest?.heads ?? []
       if (!guest || !head) return undefined
-      return isGlobe(words) || isTeam(words) ? describeBust(guest) : describeGuest(guest.photo, head)
+      return isGlobe(words) || isTeam(words) || isBand(words)
+        ? describeBust(guest)
+        : describeGuest(guest.photo, head)
     })
-    if (/musicians/.test(words) && people.some(Boolean)) return playBand({ ...scene, words }, people)
+    if (isBand(words) && people.some(Boolean)) return playBand({ ...scene, words }, people)
     if (isTeam(words) && people.some(Boolean)) photographTeam(scene, people)
     else {
       const places = boxes.map(box => box.map(side => side * scene.width))
