@@ -48,7 +48,7 @@ export const drawPencil: Treat = async (raster, { random }) => {
 }
 
 /** Wet ink: a few tones that run into each other, on warm paper. */
-export const drawInk: Treat = async (raster, { random, palette }) => {
+export const drawInk: Treat = async (raster, { palette }) => {
   const rough = wobble(wobble(raster, 7, 16), 2.4, 3)
   const soft = await blurRaster(rough, Math.min(raster.width, raster.height) / 260)
   const { width, height } = raster
@@ -56,7 +56,17 @@ export const drawInk: Treat = async (raster, { random, palette }) => {
   const [pool, tooth] = [noiseOf(26), noiseOf(2)]
   const seal = channelsOf(palette.find(colour => /^#?[b-f].{1}[0-6]/.test(colour)) ?? '#b5402f')
   const sealSide = Math.round(Math.min(width, height) * 0.062)
-  const [sealX, sealY] = [Math.round(width * (random() < 0.5 ? 0.1 : 0.84)), Math.round(height * 0.8)]
+  const sealY = Math.round(height * 0.8)
+  const emptinessAt = (left: number) => {
+    let sum = 0
+    for (let y = sealY; y < sealY + sealSide; y += 2)
+      for (let x = left; x < left + sealSide; x += 2) sum += lightAt(soft.data, (y * width + x) * 3)
+    return sum
+  }
+  // Where less is drawn.
+  const [sealX] = [0.1, 0.84]
+    .map(share => Math.round(width * share))
+    .toSorted((a, b) => emptinessAt(b) - emptinessAt(a))
   const data = new Uint8Array(raster.data.length)
   for (let y = 0, pixel = 0; y < height; y++) {
     for (let x = 0; x < width; x++, pixel++) {

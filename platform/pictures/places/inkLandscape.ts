@@ -1,6 +1,7 @@
 import type { Colour } from '../kit/colours'
-import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
+import { INK_BRIDGES } from './inkBridges'
+import { INK_TREES } from './inkTrees'
 
 /**
  * Ridges that are dark at the top and dissolve into mist below. A given skyline (0 is the highest, 1 the lowest, from
@@ -26,46 +27,53 @@ export function drawInkLandscape(scene: Scene, skyline?: (x: number) => number) 
     ])
     pen.ridge(wave, height * (0.36 + near * 0.42), fill, height * (0.66 + near * 0.42))
   })
-  drawPines(scene, ink)
-  pen.place({ x: width * 0.5, y: height * 0.86, scale: height / 300 }, () => drawBridge(pen, ink))
+  // What stands in front is chosen last: the mountains stay as they are.
+  const side = pen.pick([-1, 1])
+  if (/ferry|boat/.test(words)) drawFerry(scene, { ink, paper, side: -side })
+  drawTrees(scene, ink, side)
+  const bridge = pen.pick(INK_BRIDGES)
+  const place = { x: width * (0.5 - side * pen.between(0.02, 0.12)), y: height * pen.between(0.84, 0.88) }
+  pen.place({ ...place, scale: (height / 300) * pen.between(0.66, 0.9) }, () => bridge(pen, ink))
+  drawBirds(scene, ink)
 }
 
-/** Somebody with a broad hat and a stick on the way over an arch, between two rocks. */
-function drawBridge(pen: Pen, ink: Colour) {
-  for (const side of [-1, 1])
-    pen.path(
-      `M${side * 66} 24C${side * 70} 2 ${side * 84} -8 ${side * 104} -6C${side * 128} -4 ${side * 146} 10 ${side * 160} 24Z`,
-      pen.linear([ink, [ink, 0.5], [ink, 0]]),
-    )
-  pen.path('M-84 -1Q0 -46 84 -1L80 6Q0 -36 -80 6Z', ink)
-  pen.line('M-82 -16Q0 -61 82 -16', ink, 2.2)
-  for (let post = -3; post <= 3; post++) {
-    const [x, y] = [post * 25, -24 + (post * 25) ** 2 / 320]
-    pen.line(`M${x} ${y}v-15`, ink, 2.6)
-  }
-  pen.path('M-3 -62C-11 -48 -13 -36 -14 -24H12C11 -38 8 -50 3 -62Z', '#8f2f22')
-  pen.path('M-17 -60Q-2 -69 0 -78Q2 -69 17 -60Q0 -55 -17 -60Z', ink)
-  pen.line('M17 -72L20 -24', ink, 2)
-}
-
-/** Pines on the nearest slope, where the picture is empty. */
-function drawPines({ pen, width, height }: Scene, ink: Colour) {
+/** A few of a kind on the nearest slope; the other side stays empty. */
+function drawTrees({ pen, width, height }: Scene, ink: Colour, side: number) {
+  const tree = pen.pick(INK_TREES)
   for (const [at, tall] of [
-    [0.07, 0.42],
-    [0.12, 0.3],
-    [0.17, 0.2],
-    [0.94, 0.26],
-  ]) {
-    const [x, foot, size] = [width * at, height * 0.97, height * tall]
-    pen.line(
-      `M${x} ${foot}C${x + 4} ${foot - size * 0.5} ${x - 3} ${foot - size * 0.8} ${x} ${foot - size}`,
-      ink,
-      3,
+    [0.43, 0.42],
+    [0.375, 0.3],
+    [0.33, 0.2],
+  ])
+    pen.place({ x: width * (0.5 + side * at), y: height * 0.97, scale: (height * tall) / 100 }, () =>
+      tree(pen, ink),
     )
-    for (let bough = 0; bough < 5; bough++) {
-      const [y, reach] = [foot - size * (0.36 + bough * 0.15), size * (0.24 - bough * 0.036)]
-      const side = bough % 2 ? 1 : -1
-      pen.ellipse(x + side * reach * 0.35, y, reach, reach * 0.24, ink, { opacity: 0.82 })
-    }
-  }
+}
+
+/** Late, with a lamp, where the mist lies between two ridges. */
+function drawFerry(
+  { pen, width, height }: Scene,
+  { ink, paper, side }: { ink: Colour; paper: Colour; side: number },
+) {
+  pen.place({ x: width * (0.5 + side * 0.3), y: height * 0.68, scale: height / 420 }, () => {
+    const lake = pen.radial([paper, paper, [paper, 0]])
+    pen.ellipse(0, 16, 190, 34, lake)
+    pen.path('M-44 -8Q0 6 46 -12Q36 10 22 10H-24Q-38 8 -44 -8Z', ink)
+    pen.path('M-18 -6V-20Q0 -30 20 -20V-7Z', ink)
+    pen.line('M34 -8V-34', ink, 2.4)
+    pen.circle(34, -36, 4.5, '#c9583f')
+    pen.line('M-52 17h84M-30 23h40', ink, 1.4, { opacity: 0.5 })
+  })
+}
+
+function drawBirds({ pen, width, height }: Scene, ink: Colour) {
+  const [x, y] = [width * pen.between(0.36, 0.62), height * pen.between(0.12, 0.2)]
+  pen.times(Math.floor(pen.between(0, 6)), index => {
+    const size = 5 - index * 0.4
+    pen.line(
+      `M${x + index * 13} ${y + (index % 2) * 7 - index * 2}q${size * 0.6} ${-size * 0.7} ${size} 0q${size * 0.5} ${-size * 0.8} ${size * 1.1} ${-size * 0.1}`,
+      ink,
+      1.6,
+    )
+  })
 }
