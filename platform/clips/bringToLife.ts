@@ -7,7 +7,7 @@ import { type Expression, moveFace } from './moveFace'
 import { ripple } from './ripple'
 
 const MOST_FACES = 4
-const WATER = /water|\bsea\b|river|canal|lake|harbour|waves|reflection/
+export const WATER = /water|\bsea\b|river|canal|lake|harbour|quay|waves|reflection/
 
 /** People sway before the ground behind them, blink, and do what the words say as far as a cut-out can. */
 export function bringToLife(photo: Photo, wish: string, seconds: number): (time: number) => Raster {

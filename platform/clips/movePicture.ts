@@ -5,8 +5,9 @@ import { cropPhoto } from '../sight/cropPhoto'
 import { findMain } from '../sight/findMain'
 import type { Size } from '../sight/plane/resizePlane'
 import type { Photo } from '../sight/Seen'
-import { bringToLife } from './bringToLife'
+import { bringToLife, WATER } from './bringToLife'
 import { findCamera } from './camera'
+import { openWater } from './openWater'
 import { findPassing } from './passing'
 import type { Stage } from './shoot'
 
@@ -23,7 +24,9 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const camera = findCamera(wish)
   const [wide, tall] = [width, height].map(side => Math.round(side * camera.nearest))
   const main = photo.seen.figure.some(value => value > 0.5) ? await findMain(photo) : photo
-  const still = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
+  const framed = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
+  const isView = WATER.test(wish) && !framed.seen.figure.some(value => value > 0.5)
+  const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
   const passing = findPassing(wish, photo.seen.faces.length > 0)
   const unit = Math.min(width, height) / SHORT_UNITS
