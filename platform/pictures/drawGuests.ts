@@ -13,7 +13,7 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
-import { dressForGroup, isTeam, joinGroup } from './settings/groups'
+import { chooseGroupMedium, dressForGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
@@ -69,14 +69,12 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     }
     const style = findMedium(chooseMedium(request))
     const hasFaces = guests.some(({ heads }) => heads.length)
-    const isPrint = hasFaces && isTeam(group.words)
-    // Real faces and drawn ones are of one kind only if all of them are painted.
-    const medium = style.paint || isPrint || !hasFaces ? style : findMedium('line')
+    const medium = hasFaces ? chooseGroupMedium(group.words, style) : style
     const draw = joinGroup({ boxes, taken, words: group.words })
     return {
       ...(await drawScene({ ...request, prompt }, medium, { guests, draw })),
-      // Old prints have faded evenly, up to their white border.
-      medium: isPrint ? { ...medium, hasLens: false } : medium,
+      // Paper is as light at its corners as elsewhere.
+      medium: hasFaces ? { ...medium, hasLens: false } : medium,
       words: group.words,
     }
   }

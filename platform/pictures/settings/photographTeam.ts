@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { lineUp } from '../guests/lineUp'
+import { FALLING, sitAlone } from '../guests/sitAlone'
 import { type Colour, colourIn } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -17,6 +17,9 @@ const RED = '#c8423a'
 // Between two players, and how much higher those behind stand, in units of a portrait.
 const APART = 142
 const RAISED = 84
+/** Nobody's elbow lies on those beside them; in units of a portrait. */
+const ROOM =
+  'M-150 -400H450V250L310 285C338 300 346 330 348 380V520H-48V380C-46 330 -38 300 -10 285L-150 250Z'
 /** The border of a print below the picture, in parts of its height. */
 const FOOT = 0.075
 
@@ -30,7 +33,7 @@ export function readShirts(wish: string): Shirts {
 
 /** Their own shoulders, in the heavy shirt of the team. */
 export const dressPlayer = (photo: Photo, wish: string): Promise<Photo> =>
-  lineUp(photo, { outfit: 'knit', ...readShirts(wish) }, false, 1)
+  sitAlone(photo, { outfit: 'knit', ...readShirts(wish) })
 
 /** Whoever was given stands in front, in two rows; the others are still on the pitch, out of focus. */
 export function photographTeam(scene: Scene, seats: (Person | undefined)[]) {
@@ -47,8 +50,8 @@ export function photographTeam(scene: Scene, seats: (Person | undefined)[]) {
     const x = width / 2 + (index - (team.length - 1) / 2) * APART * scale
     const y = height * (1 - FOOT) - (isBehind(index) ? RAISED * scale : 0)
     pen.place({ x: x - 150 * scale, y: y - 404 * scale, scale }, () => {
-      drawPortrait(pen, team[index])
-      drawCrest(pen)
+      pen.place({ clip: ROOM }, () => drawPortrait(pen, team[index]))
+      if (!FALLING.includes(team[index].hairStyle)) drawCrest(pen)
     })
   }
 }
