@@ -14,14 +14,15 @@ const PASSING: [RegExp, Pass][] = [
   ],
   [/\brain|drops|drizzle|storm/, (pen, time, seconds) => drawFalling(pen, 44, time * seconds * 4, drawDrop)],
   [/confetti|party|birthday/, (pen, time, seconds) => drawFalling(pen, 60, time * seconds, drawScrap)],
-  [/gull|birds?\b|swallow/, drawBirds],
+  [/\b(?:one|an?) (?:gull|bird|swallow)\b/, drawBird],
+  [/gulls|birds|swallows|the (?:gull|bird|swallow)\b/, drawBirds],
   [/lamp|candle|lantern|fire\b|neon/, drawFlicker],
   [/steam|smoke|mist|\bfog/, drawSteam],
   [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
 /** What would pass behind people is not drawn over them. */
-const FAR: Pass[] = [drawWalkers, drawBirds]
+const FAR: Pass[] = [drawWalkers, drawBird, drawBirds]
 
 export const findPassing = (words: string, hasPeople: boolean): Pass[] =>
   PASSING.flatMap(([pattern, draw]) =>
@@ -61,14 +62,25 @@ function drawLeaf(pen: Pen, size: number, turn: number) {
   )
 }
 
+function drawBird(pen: Pen, time: number) {
+  drawFlock(pen, time, 1)
+}
+
 function drawBirds(pen: Pen, time: number) {
-  pen.times(3, index => {
+  drawFlock(pen, time, 3)
+}
+
+function drawFlock(pen: Pen, time: number, count: number) {
+  pen.times(count, index => {
     const x = flow(pen.width * (0.1 + index * 0.3), time * 0.6, pen.width + 60) - 30
     const y = pen.height * (0.14 + index * 0.07) + sway(time, 2, index / 3) * 8
-    const wing = sway(time, 8, index / 4) * 6
-    const wings = `M${x - 12} ${y - wing}Q${x - 4} ${y - 6} ${x} ${y}Q${x + 4} ${y - 6} ${x + 12} ${y - wing}`
-    pen.line(wings, '#fdfdff', 3.4)
-    pen.line(wings, '#5b6478', 1)
+    const tip = y - sway(time, 8, index / 4) * 6
+    const upper = `M${x - 14} ${tip}Q${x - 5} ${y - 7} ${x} ${y - 1}Q${x + 5} ${y - 7} ${x + 14} ${tip}`
+    // Light above and grey below shows before every sky.
+    pen.path(`${upper}Q${x + 5} ${y - 3} ${x} ${y + 2.6}Q${x - 5} ${y - 3} ${x - 14} ${tip}Z`, '#f4f5f8', {
+      stroke: '#5b6478',
+      'stroke-width': 0.5,
+    })
   })
 }
 
