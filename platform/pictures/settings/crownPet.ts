@@ -1,3 +1,4 @@
+import { toColour, toHex } from '../../sight/colourGroups'
 import type { Box } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
 import { measurePetHead } from '../guests/measurePetHead'
@@ -57,7 +58,7 @@ export function crownPet(scene: GuestScene, gala: Gala) {
 
 /** Fur that hangs down into the collar, darker below the chin. */
 function drawNeck(pen: Pen, fur: Colour) {
-  pen.path(NECK, pen.linear([darken(fur, 0.34), fur, darken(fur, 0.2)]))
+  pen.path(NECK, pen.linear([darken(fur, 0.24), fur, darken(fur, 0.12)]))
   for (let tuft = 0; tuft < TUFTS; tuft++) {
     const [across, down] = [(tuft * 0.618) % 1, tuft / TUFTS]
     const x = (across - 0.5) * (146 + down * 44)
@@ -72,22 +73,22 @@ function drawRobe(pen: Pen, gala: Gala) {
   if (gala.collar === 'lace') pen.place({ y: -4, scale: 0.92 }, () => drawRuff(pen, { ...COLLAR, front: 2 }))
 }
 
-/** The colour of the lower half of a head: the neck has it, too. */
+/** How much of a head lies next to its neck, and which part of the colours there, from dark to light, is neither shade nor glare. */
+const CHIN = 0.3
+const MIDST = [0.45, 0.75]
+
+/** The colour around the chin: the neck has it, too. */
 export function findFur({ photo: { raster, seen } }: Guest, head: Box): Colour {
-  const sums = [0, 0, 0]
-  let count = 0
-  for (let y = Math.round(head.y + head.height / 2); y < head.y + head.height; y += 3)
-    for (let x = Math.round(head.x); x < head.x + head.width; x += 3) {
+  const colours: ReturnType<typeof toColour>[] = []
+  const bottom = Math.min(raster.height, head.y + head.height)
+  for (let y = Math.round(head.y + head.height * (1 - CHIN)); y < bottom; y += 3)
+    for (let x = Math.max(0, Math.round(head.x)); x < Math.min(raster.width, head.x + head.width); x += 3) {
       const pixel = y * raster.width + x
-      if (!(seen.figure[pixel] > 0.9)) continue
-      count++
-      for (let channel = 0; channel < 3; channel++) sums[channel] += raster.data[pixel * 3 + channel]
+      if (seen.figure[pixel] > 0.9) colours.push(toColour(raster.data, pixel * 3))
     }
-  return `#${sums
-    .map(sum =>
-      Math.round(sum / Math.max(1, count))
-        .toString(16)
-        .padStart(2, '0'),
-    )
-    .join('')}`
+  const [from, to] = MIDST.map(share => Math.floor(colours.length * share))
+  const usual = colours.toSorted(([a], [b]) => a - b).slice(from, to + 1)
+  const mean = (part: 0 | 1 | 2) =>
+    usual.reduce((sum, colour) => sum + colour[part], 0) / Math.max(1, usual.length)
+  return toHex([mean(0), mean(1), mean(2)])
 }
