@@ -68,8 +68,11 @@ function drawNeck(pen: Pen, fur: Colour) {
 }
 
 function drawRobe(pen: Pen, gala: Gala) {
-  pen.place({ clip: BUST }, () => drawGala(pen, gala, COLLAR))
-  // A ruff is wider than the neck of a robe.
+  // A ruff is wider than the neck of a robe, which would show inside it.
+  const below = gala.collar === 'lace' ? 16 : 0
+  pen.place({ y: below }, () =>
+    pen.place({ clip: BUST }, () => pen.place({ y: -below }, () => drawGala(pen, gala, COLLAR))),
+  )
   if (gala.collar === 'lace') pen.place({ y: -4, scale: 0.92 }, () => drawRuff(pen, { ...COLLAR, front: 2 }))
 }
 
