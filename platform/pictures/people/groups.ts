@@ -172,6 +172,13 @@ export function drawSnowGlobe(scene: Scene, people: Person[]) {
       pen.rect(left + size * 0.08, y + size * 0.44 - tall, size * 0.08, size * 0.09, '#ffdf8a')
     })
     pen.ellipse(x, y + size * 0.92, size * 1.1, size * 0.6, '#f4f8fd')
+    // Behind the two: a flake on an eye spoils a face.
+    const flakes = /confetti/.test(words)
+      ? ['#ff6b6b', '#ffd166', '#5fc4b4']
+      : /petals/.test(words)
+        ? ['#ffc4d3', '#f79ab3']
+        : ['#ffffff']
+    drawSnow(scene, 90, flakes)
     people.slice(0, 2).forEach((person, index) => {
       const scale = size / 265
       pen.place(
@@ -179,12 +186,6 @@ export function drawSnowGlobe(scene: Scene, people: Person[]) {
         () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
       )
     })
-    const flakes = /confetti/.test(words)
-      ? ['#ff6b6b', '#ffd166', '#5fc4b4']
-      : /petals/.test(words)
-        ? ['#ffc4d3', '#f79ab3']
-        : ['#ffffff']
-    drawSnow(scene, 90, flakes)
   })
   pen.circle(x, y, size, 'none', { stroke: '#eef8ff', 'stroke-width': 4, opacity: 0.7 })
   pen.line(
