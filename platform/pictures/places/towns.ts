@@ -3,6 +3,7 @@ import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { drawLantern } from '../things/lanterns'
 import { drawSky, drawStreaks } from './landscapes'
+import { drawOldHouse } from './oldHouse'
 
 const WALLS = ['#f0c9a0', '#e9a07c', '#f6e3c4', '#a9c6c0', '#e7b9b0', '#c7d3b0', '#f2d489', '#b9c7dd']
 const ROOFS = ['#a8503c', '#7a4a4c', '#4d5a72', '#8f5f3f']
@@ -181,29 +182,17 @@ export function drawLanternStreet(scene: Scene) {
   const [middle, horizon] = [width / 2, height * 0.6]
   pen.cover(pen.linear(['#1d2350', '#6c4a86', '#f2a06c', '#ffdf9f']))
   pen.glow(middle, horizon, height * 0.4, '#ffe2a0', 0.9)
+  drawBellTower(pen, middle + width * 0.03, horizon + height * 0.05, height / 400)
   for (const side of [-1, 1]) {
-    for (let depth = 0; depth < 5; depth++) {
-      const [near, far] = [1 - depth * 0.17, 1 - (depth + 1) * 0.17]
-      const at = (share: number) => middle + side * (middle * share * 1.08 + 4)
-      const [top, topFar] = [horizon - near * height * 0.72, horizon - far * height * 0.72]
-      const [low, lowFar] = [horizon + near * height * 0.42, horizon + far * height * 0.42]
-      const wall = mix(
-        mix(WALLS[(depth * 3 + (side > 0 ? 2 : 0)) % WALLS.length] as Colour, '#3a2350', 0.62),
-        '#f7b071',
-        depth * 0.13,
-      )
-      pen.path(`M${at(near)} ${top}L${at(far)} ${topFar}V${lowFar}L${at(near)} ${low}Z`, wall)
-      const [door, doorFar] = [near * 0.6 + far * 0.4, near * 0.3 + far * 0.7]
-      for (const [up, down] of [
-        [0.5, 0.34],
-        [0.24, 0.1],
-        [-0.06, -0.34],
-      ] as const) {
-        pen.path(
-          `M${at(door)} ${horizon - door * height * up}L${at(doorFar)} ${horizon - doorFar * height * up}V${horizon - doorFar * height * down}L${at(door)} ${horizon - door * height * down}Z`,
-          pen.random() < 0.7 ? '#ffd07a' : '#40305c',
-        )
-      }
+    for (let depth = 2; depth >= 0; depth--) {
+      const [near, far] = [1.3 * 0.62 ** depth, 1.3 * 0.62 ** (depth + 1)]
+      const plaster = WALLS[(depth * 3 + (side > 0 ? 2 : 0)) % WALLS.length] as Colour
+      drawOldHouse(pen, mix(mix(plaster, '#5a3050', 0.5), '#f7b071', depth * 0.2), {
+        near,
+        far,
+        acrossAt: share => middle + side * (middle * share * 1.08 + 4),
+        heightAt: (share, up) => horizon - share * height * up,
+      })
     }
   }
   const stones = pen.linear(['#c98a6a', '#4a2f55', '#2b1d40'])
@@ -240,6 +229,14 @@ export function drawLanternStreet(scene: Scene) {
       )
     }
   }
+}
+
+function drawBellTower(pen: Pen, x: number, y: number, scale: number) {
+  pen.place({ x, y, scale }, () => {
+    pen.path('M-17 0V-112H17V0Z', '#8a5a6e')
+    pen.path('M-22 -110L0 -168L22 -110Z', '#4a2a48')
+    pen.circle(0, -92, 9, '#ffe9b0')
+  })
 }
 
 /** The roofs of a city behind a low wall. */
