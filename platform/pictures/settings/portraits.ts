@@ -1,3 +1,4 @@
+import type { Photo } from '../../sight/Seen'
 import type { Guest, Head } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
@@ -78,9 +79,11 @@ export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats
   for (const head of heads) {
     const { x, half } = measureSkull(guest.photo, head.face)
     const isMirrored = wishes.hat === 'beret' && x < 0
-    const size = (half * FACE_LENGTH) / BAND.half
+    const sink = findSink(guest.photo, head)
+    // Pulled over the forehead it must be wider.
+    const size = ((half * FACE_LENGTH) / BAND.half) * (1 + (sink / FACE_LENGTH) * 0.7)
     drawOnFace(scene, place, head, () =>
-      pen.place({ x: EYES.x + x * FACE_LENGTH, y: EYES.y - HAT_LINE * FACE_LENGTH + findSink(head) }, () =>
+      pen.place({ x: EYES.x + x * FACE_LENGTH, y: EYES.y - HAT_LINE * FACE_LENGTH + sink }, () =>
         pen.place({ scale: isMirrored ? -size : size }, () =>
           pen.place({ x: -150, y: -BAND.y, clip: cutBrim(head, heads, size) }, () => drawHat(pen, wearer)),
         ),
@@ -126,10 +129,17 @@ const BEFORE = 0.62
 const LEAST_BRIM = 84
 
 const BRIM = 0.6
-/** How much lower a hat sits where the photo cuts off the forehead, in the units of drawn faces. */
-function findSink({ face }: Head): number {
+/** How much lower a hat sits where the forehead ends early, in the units of drawn faces: an old hat was there, or the photo ends. */
+function findSink({ seen }: Photo, { face }: Head): number {
   const { eyes, chin } = measureFace(face)
-  return Math.max(0, BRIM - eyes[1] / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])) * FACE_LENGTH
+  const [across, down] = [eyes[0] - chin[0], eyes[1] - chin[1]]
+  let above = 0
+  while (above < BRIM) {
+    const [x, y] = [eyes[0] + across * above, eyes[1] + down * above].map(Math.round)
+    if (y < 0 || seen.figure[y * seen.width + x] < 0.5) break
+    above += 0.02
+  }
+  return Math.max(0, BRIM - 0.03 - above) * FACE_LENGTH
 }
 
 /** A model in the atelier, wax lines on the cloth behind. */

@@ -1,0 +1,64 @@
+import { type Colour, collectGroups } from '../../sight/colourGroups'
+import type { Face, Photo } from '../../sight/Seen'
+import { readSpot } from './findHair'
+import { measureFace } from './measureFace'
+import { differ } from './readGarment'
+
+/** How unlike the hair beside the cheeks a hat is, and how much of what lies on the head must be so. */
+const [UNLIKE, LEAST] = [30, 0.7]
+const SHADES = [1, 0.65, 0.42, 0.27]
+const [LEAST_TOP, LEAST_HAIR] = [10, 12]
+/** How far one looks to each side, and how finely, in lengths from the eyes to the chin. */
+const [SIDE, STEP] = [1.5, 0.05]
+
+type Hat = {
+  /** Whether a colour is likelier in the hat than in skin and hair. */
+  isHat: (colour: Colour) => boolean
+  /** The hair in the shade of it. */
+  hair: Colour
+}
+
+/** What somebody has on their head, if that is unlike their hair. */
+export function findHat(photo: Photo, face: Face): Hat | undefined {
+  const { eyes, chin, lean } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const [cos, sin] = [Math.cos((lean * Math.PI) / 180), Math.sin((lean * Math.PI) / 180)]
+  const jaw = face.points.slice(0, 17).map(([x, y]) => ((x - eyes[0]) * cos + (y - eyes[1]) * sin) / length)
+  const [left, right] = [Math.min(...jaw), Math.max(...jaw)]
+  const collect = (top: number, bottom: number, isIn: (x: number) => boolean) => {
+    const colours: Colour[] = []
+    for (let y = top; y < bottom; y += STEP)
+      for (let x = -SIDE; x < SIDE; x += STEP) {
+        if (!isIn(x)) continue
+        const [column, row] = [eyes[0] + (x * cos - y * sin) * length, eyes[1] + (x * sin + y * cos) * length]
+        const spot = readSpot(photo.raster, photo.seen.figure, column, row, Math.max(1, length / 40))
+        if (spot.isSeen && spot.figure > 0.8) colours.push(spot.colour)
+      }
+    return colours
+  }
+  const top = collect(-1.35, -0.85, x => Math.abs(x - (left + right) / 2) < 0.5)
+  const [middle, half] = [(left + right) / 2, (right - left) / 2]
+  const skin = collectGroups(
+    collect(0.05, 0.7, x => Math.abs(x - middle) < half * 0.7),
+    5,
+  )
+  const beside = collect(
+    -0.25,
+    0.5,
+    x => (x < left + 0.08 && x > left - 0.3) || (x > right - 0.08 && x < right + 0.3),
+  )
+  if (top.length < LEAST_TOP || beside.length < LEAST_HAIR) return undefined
+  const nearest = (colour: Colour, groups: Colour[]) =>
+    Math.min(...groups.map(other => differ(colour, other)))
+  const others = [...collectGroups(beside, 3), ...skin]
+  const unlike = top.filter(colour => nearest(colour, others) > UNLIKE)
+  if (unlike.length < top.length * LEAST) return undefined
+  // Down at the neck it lies in the shade.
+  const hat = collectGroups(unlike, 3).flatMap(colour =>
+    SHADES.map(shade => colour.map(value => value * shade) as Colour),
+  )
+  return {
+    isHat: colour => nearest(colour, hat) < nearest(colour, others),
+    hair: beside.reduce((darkest, colour) => (colour[0] < darkest[0] ? colour : darkest)),
+  }
+}
