@@ -1,3 +1,4 @@
+import { fillHoles } from '../../sight/pieces'
 import type { Photo } from '../../sight/Seen'
 import type { Garment } from '../people/garments'
 import type { HairStyle } from '../people/hair'
@@ -51,14 +52,19 @@ function standsStill({ seen: { width, height, figure, faces } }: Photo): boolean
 /** In lengths from the eyes to the chin: how high above the chin cloth may reach beside the neck, and how it falls. */
 const SLOPE = { start: 0.15, neck: 0.6, fall: 0.35 }
 
-/** Sleeves of raised arms would hang in the air beside the head. */
+/** From here on, below the chin, what looks like the wall is a pattern of the old clothes. */
+const CHEST = 0.75
+
+/** Sleeves of raised arms would hang in the air beside the head, and a chest has no holes. */
 function lowerArms(photo: Photo): Photo {
   const { seen } = photo
   const { cover, neck, chin, length } = findShoulders(photo, seen.faces[0])
+  const whole = fillHoles(seen.figure, seen.width)
   const figure = seen.figure.map((value, pixel) => {
     const x = pixel % seen.width
     const aside = Math.abs(x - neck.x) / length
     const below = ((pixel - x) / seen.width - chin) / length
+    if (below > CHEST) return value < 0.5 ? Math.max(value, whole[pixel]) : value
     const isRaised = below < (aside - SLOPE.neck) * SLOPE.fall - SLOPE.start
     return isRaised ? value * (1 - cover[pixel]) : value
   })
