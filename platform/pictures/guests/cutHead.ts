@@ -1,10 +1,11 @@
 import { cutPlane, cutRaster } from '../../sight/cutRaster'
 import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
-import type { Face, Photo, Point } from '../../sight/Seen'
+import { rise } from '../../sight/plane/rise'
+import type { Box, Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
-import { findHair } from './findHair'
+import { findHair, type HairField } from './findHair'
 import { findNeck, shapeNeck } from './findNeck'
 import type { Head } from './Guest'
 import { measureFace } from './measureFace'
@@ -35,6 +36,7 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
     const own = partHead(photo, face, hair, box)
     for (let pixel = 0; pixel < shape.length; pixel++) shape[pixel] *= own[pixel]
   }
+  dropWisps(shape, box, hair, length)
   const soft = blurPlane(shape, box.width, Math.max(1, Math.round(length / 60)))
   for (let pixel = 0; pixel < soft.length; pixel++) soft[pixel] = Math.min(soft[pixel], shape[pixel] * 1.5)
   keepPiece(soft, box.width, [(eyes[0] + chin[0]) / 2 - x, (eyes[1] + chin[1]) / 2 - y])
@@ -60,6 +62,21 @@ export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise
     lean,
     face,
     hair,
+  }
+}
+
+/** Below the jaw, in lengths from the eyes to the chin, what is thinner than this looks like a scrap. */
+const [JAW, WISP] = [0.85, 0.2]
+
+/** Locks that light and shade tear into strips end where they are still one piece. */
+function dropWisps(shape: Float32Array, box: Box, hair: HairField, length: number) {
+  const radius = Math.max(1, Math.round((length * WISP) / 2))
+  const core = blurPlane(shape, box.width, radius).map(value => rise(0.72, 0.82, value))
+  const kept = blurPlane(core, box.width, radius)
+  for (let pixel = 0; pixel < shape.length; pixel++) {
+    if (!shape[pixel]) continue
+    const [, down] = hair.place(box.x + (pixel % box.width), box.y + Math.floor(pixel / box.width))
+    shape[pixel] *= 1 - rise(JAW, JAW + 0.15, down) * (1 - rise(0.01, 0.1, kept[pixel]))
   }
 }
 
