@@ -15,6 +15,8 @@ import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
 const OWN = 0.88
+/** The first leaves hang on trees. */
+const FALLEN = /(?<!first )leaves/
 /** What one sees there all year round. */
 export const STAYS = /bicycle[^,]* in the same place/
 /** Less of a row of pixels is a loose hair, and so much of the height is air above it. */
@@ -33,7 +35,7 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   // Smooth places between towers are none.
   const ground = isNear ? smooth : smooth.map(() => 0)
   const coloured = colourSeason(raster, season, ground)
-  const changed = /leaves/.test(wish) ? scatterLeaves(coloured, ground) : coloured
+  const changed = FALLEN.test(wish) ? scatterLeaves(coloured, ground) : coloured
   const place = { raster: keepSubject(changed, photo), seen }
   const solids = /snowman/.test(wish) ? buildSnowman() : STAYS.test(wish) ? buildBicycle() : undefined
   if (!solids) return place
