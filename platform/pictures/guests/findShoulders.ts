@@ -23,8 +23,6 @@ const [HIGHEST, CHEST] = [-0.12, 0.7]
 /** How much higher the collar of a jacket stands that somebody has on. */
 const COLLAR = 0.45
 const STRAP = 0.12
-/** In halves of a neck's width: closer to its middle nothing stands up. */
-const BESIDE_NECK = 0.6
 /** Further from the neck, in halves of its width, what stands so high is a hand. */
 const WIDEST = 3
 /** How far from a lock the wall may show. */
@@ -85,9 +83,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
     if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (above > 0 && aside > WIDEST)) return 0
     if (isBeard(x, y, colour)) return 0
-    // The collar of a coloured blouse stands up beside the neck.
-    if (below < THROAT.side && (aside < 0.95 || isHead(x, y)))
-      return below > HIGHEST && aside > BESIDE_NECK && hair.isStrange(colour) ? 1 : 0
+    if (below < THROAT.side && (aside < 0.95 || isHead(x, y))) return 0
     const isAir = below < CHEST && y < hems[cell % size.width] && near[cell] > 0.05
     // Straps and seams lie a little higher than the shoulder.
     const isStrap = above < STRAP && aside > 1 && !isOwn(colour)
