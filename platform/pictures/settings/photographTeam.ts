@@ -15,11 +15,12 @@ type Shirts = { cloth: Colour; pattern?: 'stripes' }
 
 const RED = '#c8423a'
 // Between two players, and how much higher those behind stand, in units of a portrait.
-const APART = 142
-const RAISED = 84
+const APART = 158
+const RAISED = 104
 /** Nobody's elbow lies on those beside them; in units of a portrait. */
 const ROOM =
   'M-150 -400H450V250L310 285C338 300 346 330 348 380V520H-48V380C-46 330 -38 300 -10 285L-150 250Z'
+const HEM = 'M-60 450H360V560H-60Z'
 /** The border of a print below the picture, in parts of its height. */
 const FOOT = 0.075
 
@@ -50,7 +51,10 @@ export function photographTeam(scene: Scene, seats: (Person | undefined)[]) {
     const x = width / 2 + (index - (team.length - 1) / 2) * APART * scale
     const y = height * (1 - FOOT) - (isBehind(index) ? RAISED * scale : 0)
     pen.place({ x: x - 150 * scale, y: y - 404 * scale, scale }, () => {
-      pen.place({ clip: ROOM }, () => drawPortrait(pen, team[index]))
+      const draw = () => pen.place({ clip: ROOM }, () => drawPortrait(pen, team[index]))
+      // Photos end at the chest: whoever stands higher needs more of the shirt.
+      if (isBehind(index)) pen.place({ clip: HEM }, () => pen.place({ y: 48 }, draw))
+      draw()
       if (!FALLING.includes(team[index].hairStyle)) drawCrest(pen)
     })
   }
