@@ -1,8 +1,14 @@
+import { collectGroups, nearest, toColour } from '../../sight/colourGroups'
+import { flood } from '../../sight/pieces'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
-import type { Photo, Seen } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
+import { findHair } from './findHair'
 import { findShoulders } from './findShoulders'
+import { partPeople } from './partPeople'
 
 /** How strong a remembered colour comes out. */
 const STRENGTH = 0.62
@@ -13,20 +19,20 @@ const LEAST_DIFFERENCE = 0.22
 export function dyeCoat({ raster, seen }: Photo, colour: string): Photo {
   const [face] = seen.faces
   if (!face) return { raster, seen }
-  const { cover } = findShoulders({ raster, seen }, face)
-  const own = ownPart(seen)
+  const [own] = partPeople(seen, seen.faces)
+  const cover = addSleeves({ raster, seen }, face, findShoulders({ raster, seen }, face).cover, own)
   const dye = channelsOf(colour)
   const [tone, skin] = [colour, face.skin].map(hex => lightnessOf(hex) / 255)
   const light = cover.map((_, pixel) => {
     const at = pixel * 3
     return (raster.data[at] * 0.3 + raster.data[at + 1] * 0.59 + raster.data[at + 2] * 0.11) / 255
   })
-  const worn = Array.from(light.filter((_, pixel) => pixel % 37 === 0 && cover[pixel] > 0.9 && own(pixel)))
+  const worn = Array.from(light.filter((_, pixel) => pixel % 37 === 0 && cover[pixel] > 0.9))
   const usual = worn.sort((a, b) => a - b)[worn.length >> 1] ?? skin
   const isApart = Math.abs(usual - skin) > LEAST_DIFFERENCE
   const data = Uint8Array.from(raster.data)
   for (let pixel = 0; pixel < cover.length; pixel++) {
-    if (cover[pixel] < 0.02 || !own(pixel)) continue
+    if (cover[pixel] < 0.02) continue
     const hand = isApart ? rise(0.05, 0.11, Math.abs(light[pixel] - skin)) : 1
     const share = cover[pixel] * hand
     const depth = Math.sqrt(Math.max(0, 4 * light[pixel] * (1 - light[pixel]))) * STRENGTH
@@ -39,11 +45,45 @@ export function dyeCoat({ raster, seen }: Photo, colour: string): Photo {
   return { raster: { ...raster, data }, seen }
 }
 
-/** What is nearer to the first face than to any other. */
-function ownPart({ faces, width }: Seen): (pixel: number) => boolean {
-  const middles = faces.map(({ box }) => box.x + box.width / 2)
-  return pixel => {
-    const x = pixel % width
-    return middles.every(middle => Math.abs(x - middle) >= Math.abs(x - middles[0]))
+/** The same cloth on raised arms: all that hangs together with what lies on the shoulders and is as light and of its hue. */
+function addSleeves(
+  { raster, seen }: Photo,
+  face: Face,
+  cover: Float32Array,
+  own: Float32Array,
+): Float32Array {
+  const { width, height } = raster
+  const [columns, rows] = [Math.floor(width / STEP), Math.floor(height / STEP)]
+  const pixelAt = (cell: number) => Math.floor(cell / columns) * STEP * width + (cell % columns) * STEP
+  const colours = Array.from({ length: columns * rows }, (_, cell) =>
+    toColour(raster.data, pixelAt(cell) * 3),
+  )
+  const isCoat = (cell: number) => cover[pixelAt(cell)] > 0.9 && own[pixelAt(cell)] > 0.5
+  const cloth = collectGroups(
+    colours.filter((_, cell) => isCoat(cell)),
+    5,
+  )
+  const hair = findHair({ raster, seen }, face)
+  const isSleeve = (cell: number) => {
+    const pixel = pixelAt(cell)
+    if (isCoat(cell)) return true
+    if (seen.figure[pixel] < 0.9 || own[pixel] < 0.5 || nearest(colours[cell], cloth) > ALIKE) return false
+    const [across, down] = hair.place(pixel % width, Math.floor(pixel / width))
+    return Math.abs(across) > BESIDE && hair.at(across, down) < 0.2
   }
+  const starts = Array.from(colours.keys()).filter(isCoat)
+  const found = flood(starts, columns, colours.length, isSleeve)
+  const soft = resizePlane(
+    blurPlane(Float32Array.from(found), columns, 1),
+    { width: columns, height: rows },
+    raster,
+  )
+  return cover.map(
+    (value, pixel) => Math.max(value, rise(0.3, 0.7, soft[pixel]) * seen.figure[pixel]) * own[pixel],
+  )
 }
+
+const STEP = 4
+const ALIKE = 13
+/** Closer to the face than this there is hair, in lengths from the eyes to the chin. */
+const BESIDE = 1.1
