@@ -10,7 +10,7 @@ import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, readSeason } from './colourSeason'
-import { hasGround, layWall } from './layWall'
+import { hasGround, isWater, layWall } from './layWall'
 import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
@@ -44,12 +44,16 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
     things,
     Math.min(1, (raster.height * shown.width) / shown.height / raster.width),
   )
-  const hasFooting = hasPeople(seen) || hasGround(raster, ground, x)
+  const hasFooting = hasPeople(seen) || (!isWater(raster) && hasGround(raster, ground, x))
   return putThere({ raster: hasFooting ? place.raster : layWall(place.raster, season), seen }, solids, x)
 }
 
+/** Less of a photo is a swan or a stone. */
+const LEAST_PEOPLE = 0.03
+
 /** Whoever stands there has something to stand on. */
-const hasPeople = ({ figure }: Photo['seen']) => figure.some(value => value > 0.5)
+const hasPeople = ({ figure }: Photo['seen']) =>
+  figure.reduce((sum, value) => sum + value, 0) > figure.length * LEAST_PEOPLE
 
 /** From where on somebody or something shows that stands there, whether it has a face or not. */
 function findHead({ seen: { figure, width, height } }: Photo): number | undefined {

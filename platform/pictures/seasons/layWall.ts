@@ -5,6 +5,8 @@ import { leafOf, type Season } from './colourSeason'
 /** Where the wall begins, and how much ground a photo needs below that so that things can stand there without it. */
 const [EDGE, LEAST_GROUND] = [0.865, 0.42]
 const ASIDE = 0.13
+/** So much more blue than red is in water under any sky. */
+const BLUE = 1.12
 const STONE = [176, 168, 156]
 const SNOW = [222, 229, 240]
 const SLABS = 5
@@ -27,6 +29,17 @@ export function hasGround({ data, width, height }: Raster, ground: Float32Array,
     }
   }
   return sum / count > LEAST_GROUND
+}
+
+/** What lies at the foot of a picture carries nothing. */
+export function isWater({ data, width, height }: Raster): boolean {
+  const foot = data.subarray(Math.round(height * EDGE) * width * 3)
+  let [red, blue] = [0, 0]
+  for (let at = 0; at < foot.length; at += 3) {
+    red += foot[at]
+    blue += foot[at + 2]
+  }
+  return blue > red * BLUE
 }
 
 /** The top of a terrace wall along the foot of a picture, as light as the place behind it. */
