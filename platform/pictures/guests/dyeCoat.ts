@@ -1,14 +1,13 @@
-import { collectGroups, nearest, toColour } from '../../sight/colourGroups'
+import { type Colour, collectGroups, nearest, toColour } from '../../sight/colourGroups'
 import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
-import type { Face, Photo } from '../../sight/Seen'
+import type { Face, Photo, Seen } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
 import { findHair } from './findHair'
 import { findShoulders } from './findShoulders'
-import { partPeople } from './partPeople'
 
 /** How strong a remembered colour comes out. */
 const STRENGTH = 0.62
@@ -19,8 +18,13 @@ const LEAST_DIFFERENCE = 0.22
 export function dyeCoat({ raster, seen }: Photo, colour: string): Photo {
   const [face] = seen.faces
   if (!face) return { raster, seen }
-  const [own] = partPeople(seen, seen.faces)
-  const cover = addSleeves({ raster, seen }, face, findShoulders({ raster, seen }, face).cover, own)
+  const shoulders = findShoulders({ raster, seen }, face).cover
+  const own = ownPart(seen)
+  // Among several people, arms can't be told from those who stand beside.
+  const cover =
+    seen.faces.length > 1
+      ? shoulders.map((value, pixel) => (own(pixel) ? value : 0))
+      : addSleeves({ raster, seen }, face, shoulders)
   const dye = channelsOf(colour)
   const [tone, skin] = [colour, face.skin].map(hex => lightnessOf(hex) / 255)
   const light = cover.map((_, pixel) => {
@@ -46,28 +50,28 @@ export function dyeCoat({ raster, seen }: Photo, colour: string): Photo {
 }
 
 /** The same cloth on raised arms: all that hangs together with what lies on the shoulders and is as light and of its hue. */
-function addSleeves(
-  { raster, seen }: Photo,
-  face: Face,
-  cover: Float32Array,
-  own: Float32Array,
-): Float32Array {
+function addSleeves({ raster, seen }: Photo, face: Face, cover: Float32Array): Float32Array {
   const { width, height } = raster
   const [columns, rows] = [Math.floor(width / STEP), Math.floor(height / STEP)]
   const pixelAt = (cell: number) => Math.floor(cell / columns) * STEP * width + (cell % columns) * STEP
   const colours = Array.from({ length: columns * rows }, (_, cell) =>
     toColour(raster.data, pixelAt(cell) * 3),
   )
-  const isCoat = (cell: number) => cover[pixelAt(cell)] > 0.9 && own[pixelAt(cell)] > 0.5
+  const isCoat = (cell: number) => cover[pixelAt(cell)] > 0.9
+  const hair = findHair({ raster, seen }, face)
+  const coat = colours.filter((_, cell) => isCoat(cell))
+  const isSkin = (colour: Colour) => hair.isBare(colour)
+  // Of a coat the colour of sand nobody can say where the hands begin.
+  const isSandy = coat.filter(isSkin).length > coat.length / 2
   const cloth = collectGroups(
-    colours.filter((_, cell) => isCoat(cell)),
+    coat.filter(colour => isSandy || !isSkin(colour)),
     5,
   )
-  const hair = findHair({ raster, seen }, face)
   const isSleeve = (cell: number) => {
     const pixel = pixelAt(cell)
     if (isCoat(cell)) return true
-    if (seen.figure[pixel] < 0.9 || own[pixel] < 0.5 || nearest(colours[cell], cloth) > ALIKE) return false
+    if (!isSandy && isSkin(colours[cell])) return false
+    if (seen.figure[pixel] < 0.9 || nearest(colours[cell], cloth) > ALIKE) return false
     const [across, down] = hair.place(pixel % width, Math.floor(pixel / width))
     return Math.abs(across) > BESIDE && hair.at(across, down) < 0.2
   }
@@ -78,12 +82,19 @@ function addSleeves(
     { width: columns, height: rows },
     raster,
   )
-  return cover.map(
-    (value, pixel) => Math.max(value, rise(0.3, 0.7, soft[pixel]) * seen.figure[pixel]) * own[pixel],
-  )
+  return cover.map((value, pixel) => Math.max(value, rise(0.3, 0.7, soft[pixel]) * seen.figure[pixel]))
 }
 
 const STEP = 4
-const ALIKE = 13
+const ALIKE = 18
 /** Closer to the face than this there is hair, in lengths from the eyes to the chin. */
 const BESIDE = 1.1
+
+/** What is nearer to the first face than to any other. */
+function ownPart({ faces, width }: Seen): (pixel: number) => boolean {
+  const middles = faces.map(({ box }) => box.x + box.width / 2)
+  return pixel => {
+    const x = pixel % width
+    return middles.every(middle => Math.abs(x - middle) >= Math.abs(x - middles[0]))
+  }
+}
