@@ -60,9 +60,10 @@ test('who is followed on their profile is followed on their apps too, and the ot
   await press(follow.first())
   await expect(follow).toHaveCount(0)
   await press(page.getByRole('link', { name: 'Inês Maré' }))
-  await expect(
-    page.getByRole('button', { name: say('Following_Button_Text'), exact: true }).first(),
-  ).toBeVisible()
+  // She may have followed back by then.
+  const followed = ['Following_Button_Text', 'FollowPage_Friends_Text'] as const
+  const [following, friends] = followed.map(key => page.getByRole('button', { name: say(key), exact: true }))
+  await expect(following.or(friends).first()).toBeVisible()
 })
 
 test('an app that its creator deletes leaves the lists below its page', async ({ page }) => {

@@ -54,7 +54,8 @@ export function createPersonalStore({ tab, ...info }: ProfileInit) {
         const isSameUser = watchUser()
         set({ userInfoLoading: true, userInfoProblem: undefined })
         const reply = await userMarketApi.getAccounts(userIdParam).catch(() => undefined)
-        if (!isSameUser()) return
+        // Who has just signed in may follow them already.
+        if (!isSameUser()) return get().fetchUserInfo()
         if (reply?.code !== 0 || !reply.data) {
           set({ userInfoLoading: false, userInfoProblem: errorText(reply) })
           return
