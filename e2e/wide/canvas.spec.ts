@@ -251,9 +251,11 @@ async function fillIn(form: Locator, name: string) {
   const page = form.page()
   const upload = form.getByRole('button', { name: say('PostDetails_Upload_Button'), exact: true })
   for (const left of [1, 0]) {
-    const chooser = page.waitForEvent('filechooser')
-    await press(upload.first())
-    await (await chooser).setFiles(PHOTO)
+    page.once('filechooser', files => void files.setFiles(PHOTO))
+    // The second place may take the newest photo by itself, also in the moment of the press.
+    const pressed = upload.first().click({ timeout: 20_000 })
+    await Promise.race([pressed, expect(upload).toHaveCount(left)])
+    pressed.catch(() => {})
     await expect(upload).toHaveCount(left)
   }
   await form.getByRole('textbox').fill(name)
