@@ -47,6 +47,14 @@ export const ERROR_VIEW_ROWS: Partial<Record<ErrorViewType, ErrorViewRow>> = {
     image: brandResources.image.Pemby_App_Empty,
     title: 'Common_App_Empty_Placeholder',
   },
+  [ErrorViewType.LIKE_EMPTY]: {
+    image: brandResources.image.Pemby_Liked_Empty,
+    title: 'Profile_Likes_Empty_Placeholder',
+  },
+  [ErrorViewType.DRAFTS_EMPTY]: {
+    image: brandResources.image.Pemby_Task_Empty,
+    title: 'Profile_Creations_Empty_Placeholder',
+  },
   [ErrorViewType.TOPIC_EMPTY]: {
     image: brandResources.image.Pemby_App_Empty,
     title: 'TopicDetail_DeletedPage_Title',
@@ -63,7 +71,7 @@ export const ERROR_VIEW_ROWS: Partial<Record<ErrorViewType, ErrorViewRow>> = {
     title: 'App_Unvaliable',
     ...keepExploring('/'),
   },
-  [ErrorViewType.FOLLOW_EMPTY]: {
+  [ErrorViewType.FOLLOE_EMPTY]: {
     image: brandResources.image.Pemby_Liked_Empty,
     title: 'Profile_Creations_Empty_Placeholder',
   },
@@ -75,6 +83,11 @@ export const ERROR_VIEW_ROWS: Partial<Record<ErrorViewType, ErrorViewRow>> = {
     image: brandResources.image.Pemby_Message_Empty,
     title: 'Chatbot_Message_Empty_Title',
     buttonText: 'Chatbot_Message_Empty_Action',
+  },
+  [ErrorViewType.COMMENT_EMPTY]: {
+    image: brandResources.image.Pemby_Comment_Empty,
+    title: 'Comment_Empty_Text',
+    buttonText: 'Comment_Empty_Btn_Text',
   },
   [ErrorViewType.Follow_Apps_EMPTY]: {
     image: brandResources.image.Pemby_Message_Empty,

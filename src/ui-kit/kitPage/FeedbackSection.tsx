@@ -23,6 +23,7 @@ import { SheetRow } from '#/ui-kit/feedback/SheetRow'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
 import { showDeleteConfirm } from '#/ui-kit/feedback/showDeleteConfirm'
 import { VideoTag, VipTag } from '#/ui-kit/feedback/Tag'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { WaitTimeCountdown } from '#/ui-kit/feedback/WaitTimeCountdown'
 import { Sample } from './Sample'
 
@@ -32,7 +33,7 @@ export function FeedbackSection() {
   const [part, setPart] = useState(0.3)
   const [openedAt] = useState(() => String(Date.now()))
   const [rows, setRows] = useState(1)
-  const text = i18n.get('Business_Share_Copy_Toast')
+  const text = toastTexts.Business_CopiedLink_Toast()
 
   return (
     <>

@@ -2,6 +2,7 @@ import { i18n } from '#/foundation/i18n/i18n'
 import { pickFile } from '#/foundation/media/pickFile'
 import { Toast } from '#/foundation/util/Toast'
 import { ACCEPTED_MIME_TYPES } from '#/ui-kit/controls/acceptedMimeTypes'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 
 const MAX_BYTES = 10 * 1024 * 1024
 
@@ -35,7 +36,7 @@ export function checkPictureFile({ type, size }: File): PictureProblem | undefin
     return 'unsupported_format'
   }
   if (size > MAX_BYTES) {
-    Toast.error(i18n.get('Build_Image_Oversize_Toast'))
+    Toast.error(toastTexts.Build_Image_Oversize_Toast())
     return 'file_oversize'
   }
 }

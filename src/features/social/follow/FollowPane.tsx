@@ -63,7 +63,7 @@ export function FollowPane({ list, title, isOpen, isVisitor, goBack }: FollowPan
     const { own, visitor, button } = EMPTY[list]
     return (
       <ErrorView
-        type={ErrorViewType.FOLLOW_EMPTY}
+        type={ErrorViewType.FOLLOE_EMPTY}
         imageSize="large"
         propTitle={i18n.get(isVisitor ? visitor : own)}
         propButtonText={i18n.get(button)}

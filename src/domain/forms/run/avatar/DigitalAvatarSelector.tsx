@@ -9,6 +9,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { EmptyState } from '#/ui-kit/feedback/EmptyState'
 import { SheetHeader } from '#/ui-kit/feedback/SheetHeader'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import { SvgIcon } from '#/ui-kit/icons/SvgIcon'
 import { PictureTile } from '#/ui-kit/media/PictureTile'
 import { AvatarTile } from './AvatarTile'
@@ -66,7 +67,7 @@ export function DigitalAvatarSelector({ chosenId, close, onSelect }: DigitalAvat
     )
     setIsDeleting(false)
     if (!isDeleted) {
-      Toast.error(i18n.get('Build_DeleteAvatar_Toast'))
+      Toast.error(toastTexts.Build_DeleteAvatar_Toast())
       return
     }
     if (id === chosenId) onSelect()

@@ -17,6 +17,7 @@ import { Button } from '#/ui-kit/controls/Button'
 import { Chip } from '#/ui-kit/controls/Chip'
 import { Slider } from '#/ui-kit/controls/Slider'
 import { Spinner } from '#/ui-kit/feedback/Spinner'
+import { toastTexts } from '#/ui-kit/feedback/toastTexts'
 import type { Rect, Size } from '../groupPhoto/faceBoxes'
 import styles from './CropPhoto.module.css'
 import { type CropView, cropRectOf, fillFrame, MAX_ZOOM, moveView, viewScale, WHOLE_VIEW } from './cropView'
@@ -64,7 +65,7 @@ export function CropPhoto({ src, onCrop, onClose }: CropPhotoProps) {
     let isCurrent = true
     const fail = () => {
       if (!isCurrent) return
-      Toast.error(i18n.get('Common_Try_Later_Toast'))
+      Toast.error(toastTexts.Common_Try_Later_Toast())
       close()
     }
     loadImage(src).then(loaded => isCurrent && setImage(loaded), fail)
@@ -139,7 +140,7 @@ function CropTool({ image, onCrop, onClose }: Omit<CropPhotoProps, 'src'> & { im
     const file = await cutPicture(image, cropRectOf(view, picture, frame)).catch(() => undefined)
     setIsBusy(false)
     if (!file) {
-      Toast.error(i18n.get('Common_Try_Later_Toast'))
+      Toast.error(toastTexts.Common_Try_Later_Toast())
       return
     }
     onCrop(file)
