@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import { cropPhoto } from '../sight/cropPhoto'
 import type { Photo } from '../sight/Seen'
 import { type DrawnScene, drawScene } from './drawScene'
+import { calmTeeth } from './guests/calmTeeth'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
@@ -103,7 +104,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
-  const guests = await Promise.all(reworked.map(photo => inviteGuest(photo)))
+  const guests = await Promise.all(
+    reworked.map(photo => inviteGuest(medium.paint ? calmTeeth(photo) : photo)),
+  )
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }
 }

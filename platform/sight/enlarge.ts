@@ -49,16 +49,20 @@ function clearStrips(picture: Raster, factor: number): Raster {
   return { data, width, height }
 }
 
-/** Makes a picture clear that was enlarged by a factor: smooths along edges and sharpens across them. */
+/** More of it draws outlines around people and makes fangs of their teeth. */
+const SHARPNESS = 0.4
+
+/** Makes a picture clear that was enlarged by a factor: smooths along its long edges, and sharpens it a little. */
 export function clearPicture(picture: Raster, factor: number): Raster {
   const { width } = picture
   const colours = splitColours(picture)
   const light = readLight(colours)
-  const flow = findFlow(light, width, Math.round(1.5 * factor))
+  const flow = findFlow(light, width, Math.round(3 * factor))
   const along = smearPlane(light, flow, width, Math.round(2 * factor))
   const calm = averagePlane(light, width, Math.max(1, Math.round(factor / 2)))
   const smooth = along.map((value, pixel) => {
-    const isEdge = rise(0.35, 0.75, flow.clarity[pixel])
+    // Beards and teeth have short edges in many directions: they stay what they are.
+    const isEdge = rise(0.6, 0.9, flow.clarity[pixel])
     const difference = Math.abs(light[pixel] - calm[pixel])
     // Faint unevenness beside edges is noise or a block; stronger one is a texture.
     const still = calm[pixel] + (light[pixel] - calm[pixel]) * rise(0.006, 0.025, difference)
@@ -73,7 +77,7 @@ export function clearPicture(picture: Raster, factor: number): Raster {
       Math.max(1, Math.round(factor / 2)),
     )
     return tint.map((value, pixel) => {
-      const clearer = smooth[pixel] + (smooth[pixel] - around[pixel]) * 1.6
+      const clearer = smooth[pixel] + (smooth[pixel] - around[pixel]) * SHARPNESS
       return holdBack(smooth, pixel, width, reach, clearer) + value
     })
   }) as ColourPlanes
