@@ -3,10 +3,7 @@ import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { drawPlace, hasPlace } from '../places/drawPlace'
 import { drawRays } from '../settings/prints'
-import { findPeople } from '../settings/showGuest'
 import { findThings } from '../things/findThings'
-import { castGuests } from '../words/cast/castGuests'
-import { AT_EASE } from '../words/people/atEase'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
@@ -27,8 +24,13 @@ const VIEWS = [
   { near: 1.2, x: 0.2, y: 0.3 },
   { near: 1.65, x: 0.55, y: 0.2 },
 ]
-/** Whoever has a part raises a hand, or lets it rest on a hip: folded arms would be one with a dark sweater. */
-const ACTS = [AT_EASE[0], AT_EASE[3]]
+/** People from a photo are seen from the chest up, then one of them from close by. */
+const SHOTS = [
+  { face: 0.2, eyes: 0.42 },
+  { face: 0.4, eyes: 0.42 },
+  { face: 0.24, eyes: 0.45, x: 0.64 },
+  { face: 0.33, eyes: 0.46 },
+]
 
 /** One panel for every sentence, with what it names beside whom it is about. */
 export function printComic(scene: PrintScene) {
@@ -58,16 +60,19 @@ export function printComic(scene: PrintScene) {
         pen.rect(0, 0, inner.width, inner.height, back)
         drawRays(pen, inner.width / 2, inner.height * 0.6, 700, light, 0.8, 12)
       }
-      const [player] = index % 2 ? findPeople({ ...scene, ...inner }) : []
       const [thing] = findThings(words)
-      if (player) {
-        // Every other panel shows them from the waist up.
+      const hasPeople = scene.guests[0]?.heads.length
+      if (hasPeople && thing && index % 2) {
+        // What is to blame has a panel of its own.
         drawGround(inner)
-        const [x, y] = [inner.width * (thing ? 0.62 : 0.5), inner.height * 2]
-        const [actor] = castGuests([], [player])
-        pen.place({ x, y, scale: (inner.height * 1.9) / actor.height }, () =>
-          actor.draw(pen, ACTS[(index >> 1) % ACTS.length]),
-        )
+        pen.place({ x: inner.width / 2, y: inner.height * 0.86, scale: 1.25 }, () => thing.draw(pen))
+        return
+      }
+      if (hasPeople) {
+        const [guest] = scene.guests
+        const heads = index % 2 ? [guest.heads[(index >> 1) % guest.heads.length]] : guest.heads
+        const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
+        showMain(shown, drawGround, SHOTS[index % SHOTS.length])
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
       else {
         const { near, x, y } = VIEWS[index % VIEWS.length]
@@ -75,9 +80,7 @@ export function printComic(scene: PrintScene) {
         pen.place({ x: left, y: top, scale: near }, () => scene.drawSubject(inner))
       }
       if (thing)
-        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: player ? 0.8 : 0.62 }, () =>
-          thing.draw(pen),
-        )
+        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: 0.62 }, () => thing.draw(pen))
     })
     pen.rect(x, y, wide, caption, '#fff4cf')
     pen.line(`M${x} ${y + caption}h${wide}`, '#22223b', 2)

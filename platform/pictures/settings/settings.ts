@@ -3,6 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
+import { inkPhoto } from '../guests/inkPhoto'
 import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { tuckHair } from '../guests/measureSkull'
@@ -37,7 +38,7 @@ import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from 
 import { joinYearbook } from './yearbook'
 
 /** How large the picture becomes, and what is known of each photo without a look at it. */
-type Shown = Size & { known?: (string | undefined)[] }
+type Shown = Size & { known?: (string | undefined)[]; medium?: string }
 
 type Setting = {
   /** What a prompt says that asks for it. */
@@ -61,9 +62,17 @@ export const asTaken = (_wish: string, style?: string) =>
   !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
 
 const first = (
-  change: (photo: Photo, wish: string, eyes: Eyes, shown: Size) => Photo | Promise<Photo>,
+  change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
 ): Setting['rework'] => {
   return async ([photo, ...others], wish, eyes, shown) => [await change(photo, wish, eyes, shown), ...others]
+}
+
+/** In comics only heads from photos are still to be drawn: hats and hearts come onto them later. */
+const asDrawn = (_wish: string, style?: string) => (style === 'line' ? 'asDrawn' : undefined)
+
+async function drawHead(photo: Photo, _wish: string, _eyes: Eyes, { medium }: Shown): Promise<Photo> {
+  const shown = await keepHead(photo)
+  return medium === 'line' ? inkPhoto(shown) : shown
 }
 
 const DYED = /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/
@@ -77,8 +86,8 @@ function dyeNamed(photo: Photo, wish: string): Photo {
 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
-  { words: /sticker/, draw: printStickers, rework: first(photo => keepHead(photo)) },
-  { words: /\bemoji\b/, draw: makeEmoji, rework: first(photo => keepHead(photo)) },
+  { words: /sticker/, draw: printStickers, rework: first(drawHead), medium: asDrawn },
+  { words: /\bemoji\b/, draw: makeEmoji, rework: first(drawHead), medium: asDrawn },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
   {
     words: /needle-felted|felt toy|vinyl figure/,

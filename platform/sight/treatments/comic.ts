@@ -2,6 +2,8 @@ import type { Raster } from '../../pictures/kit/Raster'
 import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, readLight, strengthen } from '../plane/colourPlanes'
 import { softenPlane } from '../plane/drawContours'
+import { dropSpecks } from '../plane/dropSpecks'
+import { findFlow, smearPlane } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
 import { resizePlane, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
@@ -9,61 +11,117 @@ import type { Treatment } from './Treatment'
 
 const INK = [26, 23, 43]
 const TONES = 5
-const STEPS = 0.42
-/** How much of a picture a face takes in a usual panel. */
-const USUAL_FACE = 0.05
+const DARKEST = 0.4
+const STEPS = 0.75
+/** How wide faces are in a usual panel, as a share of its side. */
+const USUAL_FACE = 0.18
+/** How much darker than what is around it a place must be to get a line, and a full one. */
+const [FAINT, CLEAR] = [0.007, 0.02]
+const SPARING = 0.35
+/** Shorter lines are stubble and wool. */
+const LEAST_LINE = 46
 
 /** Flat colours in few tones between ink lines. Near or far, everybody is drawn with as many of them. */
 export const comic: Treatment = (photo, { figure, fine }) => {
   const { data, width, height } = photo
-  let face = 0
-  for (const value of fine) if (value > 0.55) face++
-  const size = Math.min(2, Math.max(0.75, Math.sqrt(face / fine.length / USUAL_FACE)))
+  const size = Math.min(2, Math.max(0.5, measureFaces(fine, width) / Math.sqrt(width * height) / USUAL_FACE))
   // Areas and lines are found in half the size: nothing in them is finer.
   const half = { width: width >> 1, height: height >> 1 }
-  const areas = strengthen(
-    flattenColours(halve(photo), half.width, Math.max(2, Math.round(1.8 * size)), 0.0014),
-    1.18,
-  )
-  const light = readLight(areas)
-  const [near, far] = [0.8, 1.3].map(width => softenPlane(light, half.width, width * size))
-  const lines = near.map((value, pixel) => rise(0.006, 0.026, far[pixel] - value))
-  const inside = resizePlane(figure, photo, half)
-  for (let pixel = 0; pixel < light.length; pixel++) {
-    const tone = Math.max(0.03, light[pixel])
-    const step = 255 * (1 + (stepTone(tone) / tone - 1) * STEPS * inside[pixel])
-    for (const area of areas) area[pixel] *= step
-  }
-  const edge = blurPlane(inside, half.width, Math.max(1, Math.round(width / 520)))
-  const planes = [lines, edge, ...areas]
+  const hasPeople = fine.some(value => value > 0)
+  const shape = hasPeople ? fine.map(value => rise(0.04, 0.2, value)) : figure
+  const [inside, care] = [shape, fine].map(plane => resizePlane(plane, photo, half))
+  const calm = flattenColours(halve(photo), half.width, Math.max(1, Math.round(3.2 * size)), 0.0022, 2)
+  const areas = strengthen(evenSkin(calm, half.width, care), 1.18)
+  // Tones end in long curves.
+  const light = smoothTones(readLight(areas), half.width, care, size)
+  const lines = drawLines(readLight(calm), half.width, care, size)
+  const edge = blurPlane(inside, half.width, Math.max(1, Math.round(width / 320)))
+  const planes = [lines, edge, light, ...areas, ...calm]
   const rows = planes.map(() => new Float32Array(width))
-  const [ink, border, ...colours] = rows
-  const [red, green, blue] = colours
+  const [ink, border, tones, ...colours] = rows
   const readRow = stretchRows(half, photo)
   const result = new Uint8ClampedArray(data.length)
   for (let y = 0, pixel = 0; y < height; y++) {
     for (const [index, plane] of planes.entries()) readRow(plane, y, rows[index])
     for (let x = 0; x < width; x++, pixel++) {
-      // Eyes and lips keep what makes them somebody's.
-      const care = fine[pixel] > 0.72 ? rise(0.72, 0.98, fine[pixel]) * 0.8 : 0
+      // Eyes and lips keep what makes them somebody's, and what is drawn behind people is flat already.
+      const own = rise(0.72, 0.98, fine[pixel]) * 0.85
+      const drawn = rise(0.5, 0.2, border[x])
       // One strong line runs around whoever stands in front.
-      const rim = border[x] > 0.18 && border[x] < 0.82 ? rise(0.32, 0.16, Math.abs(border[x] - 0.5)) : 0
-      const line = Math.max(ink[x] > 0.2 ? rise(0.2, 0.75, ink[x]) * 0.95 : 0, rim)
+      const rim = rise(0.26, 0.13, Math.abs(border[x] - 0.5))
+      const line = Math.max(rise(FAINT, CLEAR, ink[x]) * 0.95 * rise(0.2, 0.5, border[x]), rim)
+      const tone = Math.max(0.03, tones[x])
+      const step = 255 * (1 + (stepTone(tone) / tone - 1) * STEPS * (1 - own * 0.5))
       const at = pixel * 3
-      if (!care && !line) {
-        result[at] = red[x]
-        result[at + 1] = green[x]
-        result[at + 2] = blue[x]
-        continue
-      }
       for (let channel = 0; channel < 3; channel++) {
-        const flat = colours[channel][x]
-        const own = flat + (data[at + channel] - flat) * care
-        result[at + channel] = own + (INK[channel] - own) * line
+        const detail = data[at + channel] - colours[channel + 3][x] * 255
+        const flat = colours[channel][x] * step + detail * own
+        const colour = flat + (data[at + channel] - flat) * drawn
+        result[at + channel] = colour + (INK[channel] - colour) * line
       }
     }
   }
   return { data: new Uint8Array(result.buffer), width, height }
+}
+
+/** How wide faces are on the average, in pixels. */
+function measureFaces(fine: Float32Array, width: number): number {
+  let [count, rows] = [0, 0]
+  for (let pixel = 0; pixel < fine.length; pixel++) {
+    if (fine[pixel] < 0.55) continue
+    count++
+    if (pixel % width === 0 || fine[pixel - 1] < 0.55) rows++
+  }
+  return count / Math.max(1, rows)
+}
+
+/** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
+function drawLines(light: Float32Array, width: number, care: Float32Array, size: number): Float32Array {
+  const flow = findFlow(light, width, 2)
+  const [near, far] = [0.8, 1.4].map(sigma => softenPlane(light, width, sigma * size))
+  const dark = smearPlane(
+    far.map((value, pixel) => value - near[pixel]),
+    flow,
+    width,
+    Math.round(4 * size),
+  )
+  // A face with too many lines is an old one.
+  for (let pixel = 0; pixel < dark.length; pixel++) dark[pixel] *= 1 - SPARING * rise(0.4, 0.55, care[pixel])
+  return dropSpecks(dark, width, { from: FAINT, least: LEAST_LINE * size, keep: care })
+}
+
+/** Lets the tones of a face end in long curves; on cloth they keep to what is printed there. */
+function smoothTones(light: Float32Array, width: number, care: Float32Array, size: number): Float32Array {
+  const [near, far] = [0.6, 1.7].map(sigma => softenPlane(light, width, sigma * size))
+  return near.map((value, pixel) => value + (far[pixel] - value) * rise(0.35, 0.55, care[pixel]))
+}
+
+/** Colours that are further from that of the skin belong to something else. */
+const OTHER = 0.2
+
+/** Skin has one hue, whatever the light did to it; it is paler where it shines and deeper in the shade. */
+function evenSkin(colours: ColourPlanes, width: number, care: Float32Array): ColourPlanes {
+  const light = readLight(colours)
+  const skin = care.map(value => rise(0.42, 0.55, value))
+  const average = (plane: Float32Array) =>
+    blurPlane(
+      plane.map((value, pixel) => value * skin[pixel]),
+      width,
+      Math.round(width / 14),
+    )
+  const [around, usual] = [average(skin.map(() => 1)), average(light)]
+  const tints = colours.map(plane => average(plane.map((value, pixel) => value - light[pixel])))
+  const result = colours.map(plane => plane.slice()) as ColourPlanes
+  for (let pixel = 0; pixel < light.length; pixel++) {
+    if (skin[pixel] < 0.01) continue
+    const shade = Math.min(1, (light[pixel] * around[pixel]) / usual[pixel]) / around[pixel]
+    const even = tints.map(tint => light[pixel] + tint[pixel] * shade)
+    // Lips and what is painted on lids have colours of their own.
+    const difference = Math.max(...even.map((value, channel) => Math.abs(value - colours[channel][pixel])))
+    const share = skin[pixel] * rise(OTHER, OTHER / 2, difference) * 0.85
+    for (const [channel, plane] of result.entries()) plane[pixel] += (even[channel] - plane[pixel]) * share
+  }
+  return result
 }
 
 function halve({ data, width, height }: Raster): ColourPlanes {
@@ -81,9 +139,9 @@ function halve({ data, width, height }: Raster): ColourPlanes {
   return planes
 }
 
-/** Soft steps between few tones; on the whole nothing gets lighter or darker. */
+/** Steps between few tones; on the whole nothing gets lighter or darker. */
 function stepTone(tone: number): number {
   const place = tone * TONES
   const level = Math.floor(place)
-  return (level + rise(0.35, 0.65, place - level)) / TONES
+  return Math.max(DARKEST, level + rise(0.44, 0.56, place - level)) / TONES
 }
