@@ -264,12 +264,15 @@ export function drawComicPanel(scene: GuestScene) {
     },
     { face: 0.155, air: 0.27 },
   )
+  // Where the photo ends at their hair there is no air for words.
+  const isBelow = scene.guests[0].figure?.ends.top
   pen.label(() =>
     drawBubbleWith(scene, said, {
       x: width * 0.5,
-      y: height * 0.115,
+      y: height * (isBelow ? 0.9 : 0.115),
       most: width * 0.86,
       tail: width * 0.46,
+      isBelow,
     }),
   )
   pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 })
