@@ -1,6 +1,6 @@
 import { fillShape } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
-import { splitColours } from '../../sight/plane/colourPlanes'
+import { type ColourPlanes, readLight, splitColours } from '../../sight/plane/colourPlanes'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Raster } from '../kit/Raster'
@@ -14,6 +14,9 @@ const BEYOND = 0.1
 /** Teeth are nearly as light as the lightest of them, and have hardly any colour. */
 const [DARKEST, LIGHT] = [0.5, 0.72]
 const [PALE, RED] = [0.26, 0.44]
+
+/** Beside painted skin, teeth in the colours of the photo look like a tongue. */
+const [WHITER, WHITENED] = [1.1, 0.75]
 
 /**
  * Makes one light band of the teeth of everybody who smiles, as people draw them: a brush that follows every edge makes
@@ -88,16 +91,21 @@ function joinTeeth(colours: Float32Array[], mouth: Float32Array, width: number, 
     return share * rise(DARKEST, LIGHT, green[pixel] / lightest) * rise(RED, PALE, colour)
   })
   const around = blurPlane(teeth, width, gap)
-  return closed.map(plane => {
+  const even = closed.map(plane => {
     const sums = blurPlane(
       plane.map((value, pixel) => value * teeth[pixel]),
       width,
       gap,
     )
-    return plane.map(
-      (value, pixel) => value + (sums[pixel] / Math.max(0.01, around[pixel]) - value) * teeth[pixel],
-    )
+    return sums.map((sum, pixel) => sum / Math.max(0.01, around[pixel]))
   })
+  const white = readLight(even as ColourPlanes).map(value => Math.min(250, value * WHITER))
+  return closed.map((plane, channel) =>
+    plane.map((value, pixel) => {
+      const tooth = even[channel][pixel] + (white[pixel] - even[channel][pixel]) * WHITENED
+      return value + (tooth - value) * teeth[pixel]
+    }),
+  )
 }
 
 type Stretch = { choose: typeof Math.max; reach: number; isDown?: boolean }

@@ -12,7 +12,11 @@ type Bubble = {
 }
 
 /** A speech bubble around a text, as large as the text needs. */
-export function drawBubbleWith({ pen }: Pick<Scene, 'pen'>, text: string, { x, y, most, tail, isBelow }: Bubble) {
+export function drawBubbleWith(
+  { pen }: Pick<Scene, 'pen'>,
+  text: string,
+  { x, y, most, tail, isBelow }: Bubble,
+) {
   const size = text.length > 40 ? 15 : 20
   const lines = breakLines(text, 'comic-neue', most / size - 2, 700)
   const longest = Math.max(...lines.map(line => measureText(line, 'comic-neue', 700)))

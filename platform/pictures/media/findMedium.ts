@@ -55,9 +55,8 @@ const MEDIA: Record<string, Medium> = {
     grain: 0.04,
   },
   litho: {
-    // Strong colours in few tones, and a black key plate over everything.
-    paint: (clean, seen) => treatments.popArt(clean, { ...seen, figure: seen.figure.map(() => 1) }),
-    finish: 'round',
+    paint: treatments.litho,
+    finish: 'flat',
     grading: 0,
     grain: 0.08,
   },

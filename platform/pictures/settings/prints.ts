@@ -63,7 +63,7 @@ type Title = { x: number; top: number; bottom: number; most: number; ink: Colour
 function writeTitle(pen: Pen, title: string, { x, top, bottom, most, ink, ground }: Title) {
   pen.rect(x - most / 2, top, most, bottom - top, ground, { rx: 6 })
   const lines = title.length > 9 ? breakLines(title, 'yeseva-one', (title.length * 0.72) / 2 + 1) : [title]
-  const size = Math.min((bottom - top) / (lines.length * 1.08), 44)
+  const size = Math.min((bottom - top) / (lines.length * 1.08), 62)
   for (const [index, line] of lines.entries())
     writeText(pen, line, ink, {
       x,

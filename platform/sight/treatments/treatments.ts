@@ -1,9 +1,9 @@
 import { comic } from './comic'
 import { embroidery } from './embroidery'
+import { litho } from './litho'
 import { oil } from './oil'
 import { paperCut } from './paperCut'
 import { pencil } from './pencil'
-import { popArt } from './popArt'
 import { print } from './print'
 import type { Treatment } from './Treatment'
 import { watercolour } from './watercolour'
@@ -12,9 +12,9 @@ export const treatments = {
   oil,
   watercolour,
   pencil,
-  popArt,
   paperCut,
   embroidery,
   print,
   comic,
+  litho,
 } satisfies Record<string, Treatment>
