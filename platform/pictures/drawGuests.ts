@@ -14,7 +14,7 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
-import { chooseGroupMedium, dressForGroup, joinGroup } from './settings/groups'
+import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
 import { readPrompt } from './words/reading/readPrompt'
@@ -63,19 +63,19 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const { width: across = width } = await sharp(inputs[0]).metadata()
     const boxes = group.faces.map(box => box.map(side => side / across))
     const taken = group.faces.map(box => swaps.findIndex(swap => `${swap.box}` === `${box}`))
+    const kind = findGroup(group.words)
     const guests = []
-    for (const [index, { photo }] of swaps.entries()) {
+    for (const { photo } of swaps) {
       const seen = await open(photo, (await readNotes(photo))?.outline)
-      guests.push(await inviteGuest(await dressForGroup(seen, index, group.words, prompt.toLowerCase())))
+      guests.push(await inviteGuest((await kind?.dress(seen, prompt.toLowerCase())) ?? seen))
     }
     const style = findMedium(chooseMedium(request))
-    const hasFaces = guests.some(({ heads }) => heads.length)
-    const medium = hasFaces ? chooseGroupMedium(group.words, style) : style
+    const medium = kind?.chooseMedium(style) ?? style
     const draw = joinGroup({ boxes, taken, words: group.words })
     return {
       ...(await drawScene({ ...request, prompt }, medium, { guests, draw })),
       // Paper is as light at its corners as elsewhere.
-      medium: hasFaces ? { ...medium, hasLens: false } : medium,
+      medium: { ...medium, hasLens: false },
       words: group.words,
     }
   }

@@ -1,5 +1,6 @@
 import { middleOf } from '../../sight/middleOf'
 import type { Box } from '../../sight/Seen'
+import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import { findSpans, frameHeads } from './frameHeads'
@@ -40,19 +41,19 @@ export type Place = { x: number; y: number; scale: number }
 export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Place | undefined {
   const { figure, heads } = guest
   if (!figure) return undefined
-  const { box, sheet, ends } = figure
+  const { ends } = figure
   // An animal so close that it has no outline fills the picture, too.
   if (!heads.length && !wishes.hasHat && ends.left && ends.right && ends.top) return coverWith(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   if (wishes.hasShadow && !heads.length && !ends.bottom) castShadow(scene, figure, place)
   wishes.castShadow?.(place)
-  scene.pen.picture(sheet, {
-    x: place.x + box.x * place.scale,
-    y: place.y + box.y * place.scale,
-    width: box.width * place.scale,
-    height: box.height * place.scale,
-  })
+  layFigure(scene.pen, figure, place)
   return place
+}
+
+export function layFigure(pen: Pen, { sheet, box }: CutOut, { x, y, scale }: Place) {
+  const size = { width: box.width * scale, height: box.height * scale }
+  pen.picture(sheet, { x: x + box.x * scale, y: y + box.y * scale, ...size })
 }
 
 /** The photo itself fills the picture, with the heads in it whole, or the animal or thing that it is about. */

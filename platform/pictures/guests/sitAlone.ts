@@ -15,7 +15,7 @@ import { showsClothes } from './wearClothes'
 import { wearGarment } from './wearGarment'
 
 /** Hair that lies on the chest. */
-export const FALLING: HairStyle[] = ['long', 'waves', 'pigtails']
+const FALLING: HairStyle[] = ['long', 'waves', 'pigtails']
 
 /** Only the one whose face is the largest. Long hair of somebody who is alone falls over the new clothes. */
 export async function sitAlone(photo: Photo, wear: Garment, hasHat = false): Promise<Photo> {

@@ -251,6 +251,15 @@ export class Pen {
     this.shapes.push('</g>')
   }
 
+  /** Out of focus. */
+  blur(radius: number, draw: () => void) {
+    const room = { x: -0.2, y: -0.2, width: 1.4, height: 1.4 }
+    const filter = this.define('filter', room, tag('feGaussianBlur', { stdDeviation: round(radius) }))
+    this.shapes.push(`<g filter="${filter}">`)
+    draw()
+    this.shapes.push('</g>')
+  }
+
   /** The same shapes from other stuff: dark, middle and light places take its shades, unevenly if it has a grain. */
   recast(shades: readonly Colour[], grain: string | undefined, draw: () => void) {
     const ramps = ['R', 'G', 'B'].map((name, channel) => {

@@ -2,9 +2,8 @@ import { createRandom } from '../kit/chance'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
-import { writeText } from '../letters/writeText'
 import { drawLand } from '../places/drawPlace'
-import { drawRooftop, drawSnow } from '../places/towns'
+import { drawRooftop } from '../places/towns'
 import { describePerson, type Outfit, type Person } from './describePerson'
 import { drawHead, drawPortrait } from './faces'
 import { drawFigure, NECK, TEAM_HEAD } from './figures'
@@ -143,57 +142,6 @@ export function drawTeam(scene: Scene) {
     pen.place({ x, y: height * 0.94, scale: size }, () => drawFigure(pen, person))
   })
   pen.circle(width * 0.5, height * 0.94, height * 0.035, '#a5673a')
-}
-
-/** Two people in a ball of glass, a village behind them. */
-export function drawSnowGlobe(scene: Scene, people: Person[]) {
-  const { pen, width, height, words } = scene
-  const [x, y, size] = [width / 2, height * 0.44, Math.min(width, height) * 0.38]
-  const foot = y + size * 1.3
-  pen.shadow(x, foot, size * 1.1, 0.5)
-  pen.path(
-    `M${x - size * 0.72} ${y + size * 0.74}H${x + size * 0.72}L${x + size * 0.96} ${foot}H${x - size * 0.96}Z`,
-    '#8a4f35',
-  )
-  pen.rect(x - size * 0.56, y + size * 1.05, size * 1.12, size * 0.18, '#e3b04b', { rx: 4 })
-  const [, engraved = ''] = /engraved "([^"]+)"/.exec(scene.text) ?? []
-  const lettering = { x, y: y + size * 1.185, size: size * 0.13, most: size * 1.04 }
-  writeText(pen, engraved, '#5a3416', { ...lettering, typeface: 'yeseva-one' })
-  const ball = `M${x - size} ${y}a${size} ${size} 0 1 0 ${size * 2} 0a${size} ${size} 0 1 0 ${-size * 2} 0Z`
-  pen.circle(x, y, size, pen.linear(['#274a8a', '#7fb0dc', '#f5dcc0']))
-  pen.place({ clip: ball }, () => {
-    pen.times(7, index => {
-      const [left, tall] = [x - size + index * size * 0.3, size * pen.between(0.3, 0.5)]
-      pen.rect(left, y + size * 0.34 - tall, size * 0.24, tall, pen.pick(['#d98a6a', '#8f6f9a', '#c9a06a']))
-      pen.path(
-        `M${left - 3} ${y + size * 0.35 - tall}l${size * 0.15} ${-size * 0.17}l${size * 0.15} ${size * 0.17}Z`,
-        '#f7fbff',
-      )
-      pen.rect(left + size * 0.08, y + size * 0.44 - tall, size * 0.08, size * 0.09, '#ffdf8a')
-    })
-    pen.ellipse(x, y + size * 0.92, size * 1.1, size * 0.6, '#f4f8fd')
-    // Behind the two: a flake on an eye spoils a face.
-    const flakes = /confetti/.test(words)
-      ? ['#ff6b6b', '#ffd166', '#5fc4b4']
-      : /petals/.test(words)
-        ? ['#ffc4d3', '#f79ab3']
-        : ['#ffffff']
-    drawSnow(scene, 90, flakes)
-    people.slice(0, 2).forEach((person, index) => {
-      const scale = size / 265
-      pen.place(
-        { x: x + (index ? 1 : -1) * size * 0.37 - 150 * scale, y: y + size * 1.08 - 404 * scale, scale },
-        () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
-      )
-    })
-  })
-  pen.circle(x, y, size, 'none', { stroke: '#eef8ff', 'stroke-width': 4, opacity: 0.7 })
-  pen.line(
-    `M${x - size * 0.74} ${y - size * 0.3}A${size * 0.8} ${size * 0.8} 0 0 1 ${x - size * 0.2} ${y - size * 0.78}`,
-    '#ffffff',
-    size * 0.07,
-    { opacity: 0.7 },
-  )
 }
 
 /** Bride and groom, long ago. */

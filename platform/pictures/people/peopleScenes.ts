@@ -3,12 +3,13 @@ import { drawSitting, findAnimal } from '../animals/drawAnimal'
 import { drawBubble } from '../formats'
 import type { Scene } from '../kit/Scene'
 import { drawPlace } from '../places/drawPlace'
-import { drawBackdrop, drawTable } from '../places/rooms'
+import { drawBackdrop } from '../places/rooms'
+import { drawEveningTable, drawSnowGlobe } from '../places/snowGlobe'
 import { findThings } from '../things/findThings'
 import { describePerson, type Person } from './describePerson'
 import { drawPortrait } from './faces'
 import { drawFigure, type Pose } from './figures'
-import { drawCouple, drawCrowd, drawSnowGlobe, findPeople, inventPeople } from './groups'
+import { drawCouple, drawCrowd, findPeople, inventPeople } from './groups'
 
 const FULL_FIGURE =
   /full figure|full portrait|long dress|linen coat|walking|dancer|bowing|mid-air|skateboard|cyclist|clearing snow/
@@ -132,37 +133,37 @@ export function drawWedding(scene: Scene) {
   drawCouple(scene)
 }
 
-export function drawGlobe(scene: Scene, given: (Person | undefined)[] = []) {
+/** Two people in winter coats in a ball of glass. */
+export function drawGlobe(scene: Scene) {
   const { pen, words } = scene
-  drawTable({ ...scene, words: '' })
+  drawEveningTable(scene)
   pen.startFigure()
-  const people = findPeople(words)
-  const others = people.length > 1 ? people : inventPeople(3, 2, '#c9433c', 'coat')
-  drawSnowGlobe(
-    scene,
-    others.map((person, index) => given[index] ?? person),
-  )
+  const named = findPeople(words)
+  const people = named.length > 1 ? named : inventPeople(3, 2, '#c9433c', 'coat')
+  drawSnowGlobe(scene, ({ x, y, size }) => {
+    const scale = size / 265
+    for (const [index, person] of people.slice(0, 2).entries())
+      pen.place(
+        { x: x + (index ? 1 : -1) * size * 0.37 - 150 * scale, y: y + size * 1.08 - 404 * scale, scale },
+        () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
+      )
+  })
 }
 
-/** People with their faces in the boxes; those who are given take their places, the others are invented. */
-export function drawFaces(
-  scene: Scene,
-  faces: number[][],
-  given: (Person | undefined)[] = [],
-  shirts?: Pick<Person, 'cloth' | 'pattern'>,
-) {
+/** People with their faces in the boxes. */
+export function drawFaces(scene: Scene, faces: number[][]) {
   const { pen, words } = scene
   const isTeam = /football/.test(words)
-  if (/snow globe/.test(words)) return drawGlobe(scene, given)
+  if (/snow globe/.test(words)) return drawGlobe(scene)
   drawPlace(scene, isTeam ? 'grass' : words)
   pen.startFigure()
   const wear: Pick<Person, 'cloth' | 'pattern' | 'outfit'> = isTeam
-    ? { outfit: 'tee', ...(shirts ?? { cloth: '#d9483f', pattern: 'stripes' }) }
+    ? { outfit: 'tee', cloth: '#d9483f', pattern: 'stripes' }
     : { outfit: 'suit', cloth: '#f7f2e8' }
   const people = inventPeople(faces.length * 7, faces.length, wear.cloth, wear.outfit)
   drawCrowd(
     scene,
     faces,
-    people.map((person, index) => ({ ...(given[index] ?? person), pattern: undefined, ...wear })),
+    people.map(person => ({ ...person, pattern: undefined, ...wear })),
   )
 }

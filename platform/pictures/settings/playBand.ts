@@ -1,145 +1,84 @@
-import type { Photo } from '../../sight/Seen'
-import { sitAlone } from '../guests/sitAlone'
-import { type Colour, darken, lighten } from '../kit/colours'
+import { treatments } from '../../sight/treatments/treatments'
+import { comeAlong } from '../guests/comeAlong'
+import { layFigure } from '../guests/placeGuest'
+import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
-import type { Scene } from '../kit/Scene'
-import type { Person } from '../people/describePerson'
-import { drawPortrait } from '../people/faces'
-import { drawPlace } from '../places/drawPlace'
-import type { Actor } from '../words/cast/Actor'
-import { invitePerson, perform } from '../words/cast/invitePerson'
-import type { Act } from '../words/people/Act'
-import { drawHand } from '../words/people/drawHand'
-import { HAND_ACTS } from '../words/people/handActs'
-import { outlineLimb, type Point } from '../words/people/joints'
+import { findMedium, type Medium } from '../media/findMedium'
+import { keepFaces } from '../media/keepFaces'
+import { drawBulbs, drawParapet, drawSunsetCity } from '../places/sunsetRoof'
 import { drawGuitar, drawViolin } from '../words/people/tools/music'
+import type { Group } from './Group'
 
-/** An instrument in front of the chest, and where the hands hold it; all from the collar bones. */
-type Part = { draw: (pen: Pen) => void; hands: [Point, Point] }
+/** Where the low wall begins that everybody stands behind, in parts of the height. */
+const WALL = 0.87
 
-const WHITE: Colour = '#e6dfd2'
-const TROUSERS = '#3b2c4a'
-/** Away from the others, who would hide it, and below a face that somebody gave. */
-const TRUMPET: Act = {
-  stance: {
-    lean: -2,
-    hands: [
-      { at: [-44, 104], elbow: [-160, 170] },
-      { at: [34, 150], elbow: [150, 190] },
-    ],
-    face: { mouth: 'smile' },
-  },
-  inFront: pen => pen.place({ x: 96, y: 60, turn: 190 }, () => drawTrumpet(pen)),
+type Instrument = {
+  draw: (pen: Pen) => void
+  /** Its middle, its length, and how far it has to turn to lie. */
+  x: number
+  y: number
+  long: number
+  turn: number
 }
-
-/** In the order of the seats; whoever comes after them listens. */
-const ACTS = [TRUMPET, HAND_ACTS.violin, HAND_ACTS.guitar, HAND_ACTS.violin]
-
-// In units of a portrait.
-const APART = 172
-const COLLAR: Point = [150, 282]
-const REAL_SIZE = 1.35
-/** So much of their jackets is seen below where drawn ones end. */
-const SHOWN = 78
 
 /** In the order of the seats. */
-const PARTS: Part[] = [
-  {
-    draw: drawTrumpet,
-    hands: [
-      [-40, 104],
-      [30, 86],
-    ],
-  },
-  {
-    draw: pen => pen.place({ x: -78, y: 104, turn: -32, scale: 1.15 }, () => drawViolin(pen)),
-    hands: [
-      [-52, 132],
-      [84, 74],
-    ],
-  },
-  {
-    draw: pen => pen.place({ x: -4, y: -76 }, () => drawGuitar(pen)),
-    hands: [
-      [-80, 130],
-      [104, 56],
-    ],
-  },
-  {
-    draw: pen => pen.place({ x: -6, y: 12, scale: 0.84 }, () => drawAccordion(pen)),
-    hands: [
-      [-92, 108],
-      [88, 108],
-    ],
-  },
+const INSTRUMENTS: Instrument[] = [
+  { draw: drawTrumpet, x: 8, y: 85, long: 215, turn: 8 },
+  { draw: drawViolin, x: 110, y: 26, long: 190, turn: -20 },
+  { draw: pen => drawGuitar(pen), x: 30, y: 155, long: 330, turn: 20 },
+  { draw: drawAccordion, x: 0, y: 113, long: 330, turn: -3 },
 ]
 
-/** Their own shoulders, in the white jacket of the band. */
-export const dressMusician = (photo: Photo): Promise<Photo> =>
-  sitAlone(photo, { outfit: 'suit', cloth: WHITE, hasTie: true })
+/** The last light of the day, from behind everybody. */
+const SUNSET = { tint: [1.06, 0.95, 0.84], rim: '#ffc27a', strength: 0.45 } as const
 
-/** Musicians in white, side by side, as close as in a film. The others play behind them. */
-export function playBand(scene: Scene, seats: (Person | undefined)[]) {
-  const { pen, width, height, words } = scene
-  const band = [...seats.entries()].flatMap(([seat, person]) => (person ? [{ seat, person }] : []))
-  drawPlace(scene, words)
-  drawOthers(
-    scene,
-    [...seats.keys()].filter(seat => !seats[seat]),
+/** Before the first song: everybody stands as they came, and their instruments lie in front of them on the wall. */
+export const playBand: Group = {
+  dress: photo => comeAlong(photo, SUNSET),
+  draw: (scene, seats) => {
+    const { pen, width, height, guests } = scene
+    drawSunsetCity(scene)
+    drawBulbs(scene)
+    pen.startFigure()
+    const band = seats.flatMap((guest, seat) => (guest < 0 ? [] : { seat, guest: guests[guest] }))
+    const people = standTogether(
+      band.map(({ guest }) => guest),
+      {
+        x: width / 2,
+        width: width * 1.06,
+        foot: height * (WALL + 0.02),
+        height: height * 0.8,
+        face: height * 0.2,
+      },
+    )
+    for (const { figure, place } of people) layFigure(pen, figure, place)
+    drawParapet(scene, WALL)
+    const room = width / band.length
+    for (const [index, { seat }] of band.entries()) {
+      const place = { x: room * (index + 0.5), y: height * 0.925, room }
+      layDown(pen, INSTRUMENTS[seat % INSTRUMENTS.length], place)
+    }
+  },
+  chooseMedium: style =>
+    style.paint && style.paint !== treatments.oil ? style : { ...findMedium('oil'), paint: paintTogether },
+}
+
+/** How fine the brush is behind people, and how much of the photo stays in their faces. */
+const [FINEST, CLEAR] = [0.8, 0.4]
+
+/** Several faces are smaller than one: all of it is painted with a finer brush. */
+const paintTogether: Medium['paint'] = (clean, seen) => {
+  const figure = seen.figure.map(value => Math.max(value, FINEST))
+  const fine = seen.fine.map((value, pixel) => Math.max(value ** 0.6, seen.figure[pixel] * 0.5))
+  return keepFaces(treatments.oil(clean, { ...seen, figure, fine }), clean, seen, CLEAR)
+}
+
+function layDown(pen: Pen, instrument: Instrument, { x, y, room }: { x: number; y: number; room: number }) {
+  const scale = Math.min(130, room * 0.66) / instrument.long
+  pen.shadow(x, y + 8, room * 0.34, 0.6)
+  pen.place({ x, y, scale, turn: instrument.turn }, () =>
+    pen.place({ x: -instrument.x, y: -instrument.y }, () => instrument.draw(pen)),
   )
-  pen.startFigure()
-  const scale = Math.min(width / (APART * band.length + 80), height / 560)
-  const place = (index: number, draw: () => void) => {
-    const x = width / 2 + (index - (band.length - 1) / 2) * APART * scale
-    const y = height - (SHOWN + (index % 2 ? 0 : -16)) * scale
-    pen.place({ x: x - 150 * scale, y: y - 404 * scale, scale }, draw)
-  }
-  for (const [index, { person }] of band.entries()) place(index, () => drawPortrait(pen, person))
-  // Nobody's shoulder hides what the next one plays.
-  for (const [index, { seat, person }] of band.entries())
-    place(index, () =>
-      play(pen, PARTS[seat % PARTS.length], lighten(person.head?.face.skin ?? person.skin, 0.14)),
-    )
-}
-
-function play(pen: Pen, { draw, hands }: Part, skin: Colour) {
-  const [x, y] = COLLAR
-  pen.place({ x, y, scale: REAL_SIZE }, () => {
-    for (const [index, hand] of hands.entries()) drawForearm(pen, hand, index ? 1 : -1, skin)
-    pen.place({ x: 3, y: 8, opacity: 0.25 }, () =>
-      pen.recast(['#1a0f20', '#1a0f20'], undefined, () => draw(pen)),
-    )
-    draw(pen)
-  })
-}
-
-/** From an elbow beside the body. */
-function drawForearm(pen: Pen, hand: Point, side: number, skin: Colour) {
-  const elbow: Point = [side * 132, 214]
-  const middle: Point = [(elbow[0] + hand[0]) / 2, (elbow[1] + hand[1]) / 2 + 6]
-  const sleeve = outlineLimb(elbow, middle, hand, [31, 27, 20])
-  const turn = (Math.atan2(hand[1] - elbow[1], hand[0] - elbow[0]) * 180) / Math.PI - 90
-  pen.place({ x: hand[0], y: hand[1], turn, scale: 1.3 }, () => drawHand(pen, skin, 'grip', side))
-  pen.place({ x: 2, y: 7 }, () => pen.path(sleeve, '#1a0f20', { opacity: 0.22 }))
-  pen.drape(() =>
-    pen.withoutLight(() => pen.path(sleeve, pen.linear([lighten(WHITE, 0.3), WHITE, darken(WHITE, 0.25)]))),
-  )
-}
-
-/** Out of focus, between those in front. */
-function drawOthers({ pen, width, height }: Scene, seats: number[]) {
-  for (const [index, seat] of seats.entries()) {
-    const x = width * (0.5 + (index % 2 ? -0.22 : 0.22) * Math.ceil(index / 2))
-    const actor = invent(seat)
-    pen.place({ x, y: height * 0.97, scale: (height * 0.78) / actor.height }, () =>
-      actor.draw(pen, ACTS[seat]),
-    )
-  }
-}
-
-function invent(seat: number): Actor {
-  const part = invitePerson({ kind: 'person', name: 'groom', word: 'groom', chance: seat })
-  return part.look ? perform(part.noun, { ...part.look, cloth: WHITE, trousers: TROUSERS }) : part
 }
 
 /** Lies in both hands, the bell to the right. */

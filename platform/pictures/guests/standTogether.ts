@@ -1,0 +1,116 @@
+import type { Point } from '../../sight/Seen'
+import type { CutOut, Guest } from './Guest'
+import { measureFace, middleOfHead } from './measureFace'
+import { measurePetHead } from './measurePetHead'
+import type { Place } from './placeGuest'
+
+/** A head in its photo: the middle of it at the height of the eyes, and how far the chin is from there. */
+type Head = { eyes: Point; chin: number; length: number }
+
+/** Somebody in a row, and what they take of it to the left and right of the head, in lengths from eyes to chin. */
+type Body = Head & { guest: Guest; figure: CutOut; left: number; right: number; arms: number }
+
+/** Where somebody's photo lies, and where across the picture their head is. */
+type Standing = { guest: Guest; figure: CutOut; place: Place; x: number }
+
+type Row = {
+  /** Its middle and its width. */
+  x: number
+  width: number
+  /** Down to here everybody is seen, and so much room is above it. */
+  foot: number
+  height: number
+  /** From the eyes to the chin, at the most. */
+  face: number
+}
+
+/** What lies between eyes and chin of a face's box, and of an animal's head. */
+const [FACE, MUZZLE] = [0.54, 0.42]
+/** Hair needs so much to each side; all these are in lengths from the eyes to the chin. */
+const HAIR = 1.2
+/** Arms further out than this reach over others. */
+const REACH = 1.5
+const WIDEST = 2.6
+/** So much of everybody shows below the eyes. */
+const BUST = 2.35
+
+/**
+ * How far apart heads are at least, how much of their shoulders people have for themselves, and how much taller every
+ * second one is. More than two stand closer, in two rows.
+ */
+const PAIR = { apart: 1.95, own: 0.62, taller: 0.24 }
+const CROWD = { apart: 1.72, own: 0.5, taller: 0.5 }
+
+/** People and animals from several photos side by side, as they are, with heads of one size; those behind come first. */
+export function standTogether(guests: Guest[], row: Row): Standing[] {
+  const bodies = guests.flatMap(guest => measureBody(guest) ?? [])
+  if (!bodies.length) return []
+  const { apart, own, taller } = bodies.length > 2 ? CROWD : PAIR
+  const steps = bodies.slice(1).map((body, index) => Math.max(apart, (bodies[index].right + body.left) * own))
+  const [first, last] = [bodies[0], bodies[bodies.length - 1]]
+  const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
+  const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
+  const size = Math.min(row.face, row.width / wide, row.height / (tall + BUST + taller))
+  let x = row.x + (first.left - wide / 2) * size
+  const standing = bodies.map(({ guest, figure, eyes, length, arms }, index) => {
+    x += index ? steps[index - 1] * size : 0
+    const scale = size / length
+    const isBehind = index % 2 === 1
+    const top = row.foot - (BUST + (isBehind ? taller : 0)) * size - eyes[1] * scale
+    // A photo that ends soon below the chin shows somebody who is not as tall.
+    const place = {
+      x: x - eyes[0] * scale,
+      y: Math.max(top, row.foot - (figure.box.y + figure.box.height) * scale),
+      scale,
+    }
+    return { guest, figure, place, x, depth: arms + (isBehind ? 1 : 0) }
+  })
+  return standing.toSorted((a, b) => b.depth - a.depth)
+}
+
+/** Things have no head. */
+export const canStandTogether = (guest: Guest) => measureBody(guest) !== undefined
+
+function measureHead(guest: Guest): Head | undefined {
+  const [head] = guest.heads
+  if (head) {
+    const { eyes, chin } = measureFace(head.face)
+    // Beards and raised chins hide where a face ends: its box tells as much.
+    const length = (Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) + head.face.box.height * FACE) / 2
+    return { eyes: [middleOfHead(head.face), eyes[1]], chin: chin[1], length }
+  }
+  const pet = guest.petHead ?? measurePetHead(guest)?.head
+  if (!pet) return undefined
+  const [middle, length] = [pet.x + pet.width / 2, pet.height * MUZZLE]
+  return { eyes: [middle, pet.y + pet.height * 0.45], chin: pet.y + pet.height * 0.9, length }
+}
+
+function measureBody(guest: Guest): Body | undefined {
+  const head = measureHead(guest)
+  const { figure, photo } = guest
+  if (!head || !figure) return undefined
+  const { eyes, chin, length } = head
+  const { width, height, figure: mask } = photo.seen
+  const isFigure = (aside: number, below: number) => {
+    const [x, y] = [eyes[0] + aside * length, chin + below * length].map(Math.round)
+    return x >= 0 && x < width && y >= 0 && y < height && mask[y * width + x] > 0.5
+  }
+  const reach = (side: number, heights: number[]) => {
+    let aside = HAIR
+    while (aside < WIDEST && heights.filter(below => isFigure(side * aside, below)).length > 2) aside += 0.1
+    return aside
+  }
+  const arms = Math.max(reach(-1, BESIDE), reach(1, BESIDE))
+  return {
+    ...head,
+    guest,
+    figure,
+    left: reach(-1, BELOW),
+    right: reach(1, BELOW),
+    arms: arms > REACH ? arms : 0,
+  }
+}
+
+/** Where arms are looked for, and shoulders, below the chin. */
+const BESIDE = Array.from({ length: 14 }, (_, index) => index / 10 - 1.4)
+const BELOW = Array.from({ length: 12 }, (_, index) => index / 10)
