@@ -1,3 +1,4 @@
+import type { Hat } from '../pictures/hats/Hat'
 import type { Raster } from '../pictures/kit/Raster'
 
 export type Point = [x: number, y: number]
@@ -30,4 +31,9 @@ export type Seen = {
   head?: Box
 }
 
-export type Photo = { raster: Raster; seen: Seen }
+export type Photo = {
+  raster: Raster
+  seen: Seen
+  /** What people in it have been given to wear on their heads. */
+  hats?: Hat[]
+}

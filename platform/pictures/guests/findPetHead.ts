@@ -1,4 +1,8 @@
-import type { Guest } from './Guest'
+import type { Photo } from '../../sight/Seen'
+import type { CutOut } from './Guest'
+
+/** An animal and where it lies in its photo. */
+export type Pet = { photo: Photo; figure?: Pick<CutOut, 'box' | 'ends'> }
 
 type Part = { x: number; y: number; width: number; height: number }
 
@@ -15,7 +19,7 @@ const FOREHEAD = 0.2
  * Guesses where an animal's head is: it stands highest, and ends where the figure first gets narrow below it or
  * suddenly wide, at the back. `top` is where a crown would sit, across.
  */
-export function findPetHead({ photo, figure }: Guest): (Part & { top: number; brow: Brow }) | undefined {
+export function findPetHead({ photo, figure }: Pet): (Part & { top: number; brow: Brow }) | undefined {
   if (!figure) return undefined
   const { box, ends } = figure
   const { figure: mask, width } = photo.seen

@@ -69,7 +69,10 @@ function roundOff({ width, height, figure, faces }: Seen): Float32Array {
   })
 }
 
-async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
+type Bounds = Pick<CutOut, 'box' | 'ends'> & { figure: Float32Array }
+
+/** Where in a photo its people, animal or thing lie, and on which sides the photo cuts them off. */
+export function boundFigure(seen: Seen): Bounds | undefined {
   const { width, height } = seen
   const figure = roundOff(seen)
   const share = figure.reduce((sum, value) => sum + (value < 0.5 ? 0 : 1), 0)
@@ -87,9 +90,16 @@ async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | unde
     top: isRounded || (box.y < slackY && isCut('y', 0)),
     bottom: isRounded || (bottom > height - slackY && isCut('y', height - 1)),
   }
+  return { box, ends, figure }
+}
+
+async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
+  const bounds = boundFigure(seen)
+  if (!bounds) return undefined
+  const { figure, box, ends } = bounds
   const [sheet, rim] = await Promise.all([
     cutSheet(raster, figure, seen.fine, box),
-    cutRim(figure, width, box),
+    cutRim(figure, seen.width, box),
   ])
   return { sheet, rim, box, ends }
 }

@@ -1,12 +1,11 @@
 import type { Box, Point } from '../../sight/Seen'
-import { findPetHead } from './findPetHead'
-import type { Guest } from './Guest'
+import { findPetHead, type Pet } from './findPetHead'
 
 /** Where clothes begin below a head, and where and on how wide a forehead a hat sits. */
 type PetHead = { head: Box; neck: number; brow: Point; forehead: number }
 
 /** Where the head of an animal ends below, and where on it a hat sits. */
-export function measurePetHead(guest: Guest): PetHead | undefined {
+export function measurePetHead(guest: Pet): PetHead | undefined {
   const { width, figure, head } = guest.photo.seen
   if (!head) {
     const close = findPetHead(guest)

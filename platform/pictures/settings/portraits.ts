@@ -4,6 +4,7 @@ import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
 import { HAT_LINE, measureSkull } from '../guests/measureSkull'
 import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
+import { layHats } from '../hats/wearHats'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
@@ -64,8 +65,10 @@ export function wearHat(scene: GuestScene) {
     face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18,
     eyes: 0.5,
     hasHat: true,
+    castShadow: at => layHats(scene.pen, guest.photo, at, 'behind'),
   })
-  if (place) putOnHats(scene, guest, { place, hat, cloth: hat === 'beret' ? '#b5303a' : cloth })
+  if (place && guest.photo.hats?.length) layHats(scene.pen, guest.photo, place, 'front')
+  else if (place) putOnHats(scene, guest, { place, hat, cloth: hat === 'beret' ? '#b5303a' : cloth })
 }
 
 type Hats = Pick<Person, 'hat' | 'cloth'> & { place: Place }

@@ -6,10 +6,10 @@ import type { Eyes } from '../guests/Eyes'
 import { inkPhoto } from '../guests/inkPhoto'
 import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
-import { tuckHair } from '../guests/measureSkull'
 import { readSkyline } from '../guests/readSkyline'
 import { repairPhoto } from '../guests/repairPhoto'
 import { sewFelt } from '../guests/sewFelt'
+import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
@@ -164,7 +164,8 @@ const SETTINGS: Setting[] = [
   {
     words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/,
     draw: wearHat,
-    rework: first(async photo => tuckHair(await noteHead(photo))),
+    rework: first(wearHats),
+    medium: asTaken,
   },
   { words: /oil portrait/, draw: sitForOil, rework: first(photo => noteHead(photo)) },
   {

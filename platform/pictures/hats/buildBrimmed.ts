@@ -1,0 +1,114 @@
+import { lathe, type Ring, type Step } from './lathe'
+import type { Spot } from './Surface'
+import { CUTS, type Shaped, type Surface } from './Surface'
+import { felt, ribbon, straw } from './weaves'
+
+/** Below a crown and a brim it is dark. */
+const below = (wide: number) => (along: number, isBelow: boolean) =>
+  isBelow ? 0.36 + 0.5 * Math.min(1, along / wide) : 0.62 + 0.38 * Math.min(1, along / 34)
+
+/** A crown with a ribbon, and a brim that hangs a little at the sides. */
+export function buildBrimmed(
+  ring: Ring,
+  {
+    crown,
+    band,
+    brim,
+    edge,
+    hang,
+    crease = 0,
+  }: { crown: Step[]; band: [number, number]; brim: number; edge: number; hang: number; crease?: number },
+  stuff: Surface['stuff'],
+  bandStuff: Surface['stuff'],
+): Surface[] {
+  const dent = (spot: Spot) => {
+    const high = Math.max(0, spot[1] - band[1]) / (crown[0][2] - band[1])
+    const front = Math.exp(-(((spot[2] - ring.deep * 0.3) / (ring.deep * 0.8)) ** 2))
+    spot[1] -= crease * Math.exp(-((spot[0] / 17) ** 2)) * high * high
+    // Fingers have pressed it in at both sides of the front.
+    spot[0] *= 1 - (crease / 130) * high * front * (spot[2] > 0 ? 1 : 0.6)
+  }
+  const curve = (spot: Spot, beyond: number, angle: number) => {
+    const out = beyond / brim
+    const side = -Math.cos(angle * 2)
+    spot[1] += -hang * (side * 0.6 + 0.25) * out ** 1.6 + Math.sin(angle * 3 + 0.8) * hang * 0.12 * out ** 2
+  }
+  const top = lathe(ring, crown, dent)
+  const flat = lathe(
+    ring,
+    [
+      [1, 0, 0],
+      [1, brim * 0.08, -1],
+      [1, brim * 0.35, -1],
+      [1, brim * 0.7, 0],
+      [1, brim, 0],
+    ],
+    curve,
+  )
+  const hem = lathe(
+    ring,
+    [
+      [1, brim - 1, edge],
+      [1, brim + edge * 0.8, edge * 0.7],
+      [1, brim + edge * 0.8, -edge * 0.7],
+      [1, brim - 1, -edge],
+    ],
+    curve,
+  )
+  const strip = lathe(ring, [
+    [1.005, 1, band[0]],
+    [1, 1.6, (band[0] + band[1]) / 2],
+    [0.985, 1, band[1]],
+  ])
+  const open = below(brim)
+  return [
+    { at: top.at, cuts: CUTS, stuff },
+    { at: flat.at, cuts: CUTS, stuff: { ...stuff, open } },
+    { at: hem.at, cuts: [8, 160], stuff },
+    { at: strip.at, cuts: [8, 160], stuff: bandStuff },
+  ]
+}
+
+export function buildSunHat(ring: Ring, brim: number): Shaped {
+  const crown: Step[] = [
+    [0, 0, 92],
+    [0.3, 0, 91],
+    [0.62, 0, 86],
+    [0.84, 0, 70],
+    [0.95, 0, 44],
+    [0.985, 0, 20],
+    [1, 1, 0],
+  ]
+  return {
+    surfaces: buildBrimmed(
+      ring,
+      { crown, band: [1, 30], brim, edge: 1.6, hang: brim * 0.2 },
+      straw,
+      ribbon('#26222c'),
+    ),
+    reach: ring.deep + brim + 20,
+    tilt: 13,
+  }
+}
+
+export function buildWideHat(ring: Ring, brim: number, cloth: string): Shaped {
+  const crown: Step[] = [
+    [0, 0, 108],
+    [0.4, 0, 109],
+    [0.72, 0, 107],
+    [0.86, 0, 96],
+    [0.93, 0, 62],
+    [0.98, 0, 26],
+    [1, 1, 0],
+  ]
+  return {
+    surfaces: buildBrimmed(
+      ring,
+      { crown, band: [1, 30], brim, edge: 1.4, hang: brim * 0.12, crease: 26 },
+      felt(cloth),
+      ribbon('#15131a'),
+    ),
+    reach: ring.deep + brim + 20,
+    tilt: 9,
+  }
+}

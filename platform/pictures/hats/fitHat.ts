@@ -1,0 +1,218 @@
+import sharp from 'sharp'
+import { toColour } from '../../sight/colourGroups'
+import { rise } from '../../sight/plane/rise'
+import type { Face, Photo } from '../../sight/Seen'
+import type { Pet } from '../guests/findPetHead'
+import { measureFace } from '../guests/measureFace'
+import { measurePetHead } from '../guests/measurePetHead'
+import { measureSkull } from '../guests/measureSkull'
+import { differ } from '../guests/readGarment'
+import type { Sheet } from '../kit/Pen'
+import type { Hat } from './Hat'
+import type { Ring } from './lathe'
+import { castShadows, type Light, lightSurfaces } from './lightHat'
+import { cross, dot, normalise, type Pose, poseHead, type Way } from './poseHead'
+import { pressHair } from './pressHair'
+import { rasterise } from './rasterise'
+import type { Shaped } from './Surface'
+
+/** From the eyes to the chin, in millimetres. */
+const FACE = 112
+/** How wide a head is under a hat, and how much deeper than that. */
+const WIDE = { least: 92, most: 106 }
+const DEEPER = 1.16
+/** Where a hat touches the forehead, above the eyes and before them. */
+const FOREHEAD = { up: 52, near: 10 }
+/** A brim is seen from below by so many degrees at the most. */
+const MOST_SEEN = 15
+/** Small photos are shown larger than they are: their hats are painted finer. */
+const MOST_FINE = 4
+const MOST_PIXELS = 4_000_000
+
+export function measureRing(photo: Photo, face: Face): Ring {
+  const { half } = measureSkull(photo, face)
+  const wide = Math.min(WIDE.most, Math.max(WIDE.least, half * FACE))
+  return { wide, deep: wide * DEEPER }
+}
+
+/** The pose of a hat: it sits lower at the back, and its middle is that of the head. */
+function poseHat(face: Face, ring: Ring, up: number, wished: number, seen: number): Pose {
+  const head = poseHead(face)
+  // Who looks up shows more of a brim from below: the hat sits straighter then.
+  const tilt = Math.max(-6, Math.min(wished, seen + (Math.asin(head.near[1]) * 180) / Math.PI))
+  const [sin, cos] = [Math.sin((tilt * Math.PI) / 180), Math.cos((tilt * Math.PI) / 180)]
+  const turn = ([x, y, z]: number[]): [number, number, number] => [x, y * cos - z * sin, y * sin + z * cos]
+  const middle = [0, up - ring.deep * sin, FOREHEAD.near - ring.deep * cos]
+  return {
+    right: turn(head.right),
+    up: turn(head.up),
+    near: turn(head.near),
+    scale: head.scale,
+    x: head.x + dot(head.right, middle) * head.scale,
+    y: head.y - dot(head.up, middle) * head.scale,
+  }
+}
+
+/** How far the skin between the eyes must be from what ends it, and where that is looked for, in millimetres. */
+const [UNLIKE, LOWEST, BROWS] = [34, 38, 26]
+
+/** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. */
+function findLine({ raster, seen }: Photo, face: Face): number {
+  const { right, up, x, y, scale } = poseHead(face)
+  const read = (above: number) => {
+    const colours = [-7, -3, 3, 7].map(aside => {
+      const column = Math.round(x + (right[0] * aside + right[1] * above) * scale)
+      const row = Math.round(y - (up[0] * aside + up[1] * above) * scale)
+      const pixel = row * raster.width + column
+      const isSeen = column >= 0 && row >= 0 && column < raster.width && seen.figure[pixel] > 0.5
+      return isSeen ? toColour(raster.data, pixel * 3) : undefined
+    })
+    return colours.filter(colour => colour !== undefined)
+  }
+  const skin = read(BROWS)
+  for (let above = BROWS + 4; above < FOREHEAD.up; above += 2) {
+    const here = read(above)
+    const unlike = here.filter(colour => skin.every(other => differ(colour, other) > UNLIKE))
+    if (unlike.length > 2 || here.length < 2) return Math.max(LOWEST, above - 1)
+  }
+  return FOREHEAD.up
+}
+
+/** Light falls on a hat as it does on the cheeks below it. */
+function readLight({ raster }: Photo, { points, light }: Face): Light {
+  const lightness = ([x, y]: number[]) => {
+    let sum = 0
+    const reach = Math.max(
+      1,
+      Math.round(Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1]) / 30),
+    )
+    for (const [across, down] of [
+      [0, 0],
+      [-1, 0],
+      [1, 0],
+      [0, -1],
+      [0, 1],
+    ]) {
+      const [column, row] = [
+        Math.min(raster.width - 1, Math.max(0, Math.round(x + across * reach))),
+        Math.min(raster.height - 1, Math.max(0, Math.round(y + down * reach))),
+      ]
+      sum += raster.data[(row * raster.width + column) * 3 + 1]
+    }
+    return sum
+  }
+  const between = (one: number, two: number) =>
+    [0, 1].map(axis => (points[one][axis] + points[two][axis]) / 2)
+  const [left, right] = [lightness(between(2, 31)), lightness(between(14, 35))]
+  const side = Math.max(-1, Math.min(1, ((right - left) / (right + left + 1)) * 2.4))
+  return { from: [side * 0.62 + 0.06, 0.5, 0.72], strength: 0.62 + 0.48 * light, tint: [1, 0.98, 0.95] }
+}
+
+/** Lays a hat on somebody's head, in its own shadow. */
+export async function fitHat(
+  photo: Photo,
+  face: Face,
+  shaped: Shaped,
+  ring: Ring,
+): Promise<{ hat: Hat; photo: Photo }> {
+  const pose = poseHat(face, ring, findLine(photo, face), shaped.tilt, shaped.seen ?? MOST_SEEN)
+  const light = readLight(photo, face)
+  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
+  const hat = await paintHat(shaped, pose, light, arrives)
+  return { hat, photo: shadeHead(pressHair(photo, face, pose, ring), face, pose, arrives) }
+}
+
+/** An animal's hat is seen a little from above, as animals mostly are, and sits between the ears. */
+const PET = { above: 7, lean: 5, forehead: 0.66 }
+
+export async function fitPetHat(pet: Pet, shaped: Shaped, ring: Ring): Promise<Hat | undefined> {
+  const measured = measurePetHead(pet)
+  if (!measured) return undefined
+  const { head, forehead, brow } = measured
+  const wide = Math.min(
+    Math.min(head.width, head.height) * PET.forehead,
+    Math.max(head.width * 0.5, forehead),
+  )
+  const [above, lean] = [PET.above, PET.lean].map(degrees => (degrees * Math.PI) / 180)
+  const right: Way = [Math.cos(lean), -Math.sin(lean), 0]
+  const near: Way = normalise([0, Math.sin(above), Math.cos(above)])
+  const scale = wide / ring.wide / 2
+  const pose = { right, near, up: cross(near, right), scale, x: brow[0], y: brow[1] + wide * 0.1 }
+  const light: Light = { from: [-0.4, 0.6, 0.7], strength: 1, tint: [1, 0.98, 0.95] }
+  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
+  return paintHat(shaped, pose, light, arrives, true)
+}
+
+async function paintHat(
+  { surfaces, reach }: Shaped,
+  pose: Pose,
+  light: Light,
+  arrives: ReturnType<typeof castShadows>,
+  isWhole = false,
+): Promise<Hat> {
+  const side = reach * pose.scale * 2
+  const finer = Math.min(MOST_FINE, Math.sqrt(MOST_PIXELS) / side)
+  const pixels = Math.ceil((side * finer) / 2) * 2
+  const view = { ...pose, scale: pose.scale * finer, x: pixels / 2, y: pixels / 2 }
+  const sight = rasterise(surfaces, view, pixels, pixels)
+  const lit = lightSurfaces(surfaces, sight, pose, light, arrives)
+  const [front, behind] = await Promise.all(
+    [true, false].map(isFront => {
+      const data = new Uint8Array(pixels * pixels * 4)
+      for (let pixel = 0; pixel < pixels * pixels; pixel++) {
+        if (!sight.owner[pixel]) continue
+        const share = isFront && !isWhole ? rise(-9, -3, sight.near[pixel]) : 1
+        for (let channel = 0; channel < 3; channel++)
+          data[pixel * 4 + channel] = show(lit.colour[pixel * 3 + channel])
+        data[pixel * 4 + 3] = 255 * lit.solid[pixel] * share
+      }
+      return shrink(data, pixels, Math.max(1, Math.round((side * finer) / Math.min(2, finer))))
+    }),
+  )
+  return { front, behind, box: { x: pose.x - side / 2, y: pose.y - side / 2, width: side, height: side } }
+}
+
+async function shrink(data: Uint8Array, pixels: number, side: number): Promise<Sheet> {
+  const file = await sharp(data, { raw: { width: pixels, height: pixels, channels: 4 } })
+    .resize(side, side, { kernel: 'lanczos3' })
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+  return { file, width: side, height: side }
+}
+
+/** From light as it is to light as screens show it; what is too bright turns white slowly. */
+function show(light: number): number {
+  const soft = light < 0.7 ? light : 0.7 + 0.3 * (1 - Math.exp((0.7 - light) / 0.3))
+  return 255 * Math.max(0, soft) ** (1 / 2.2)
+}
+
+/** How dark the shadow of a hat is. */
+const SHADE = 0.5
+/** A head is about as round as this, in millimetres; its middle lies so far below and behind the hat's. */
+const ROUND = { wide: 78, tall: 128, deep: 104, below: 62 }
+
+/** The shadow that a hat throws on forehead, hair and shoulders. */
+function shadeHead(photo: Photo, face: Face, pose: Pose, arrives: ReturnType<typeof castShadows>): Photo {
+  const { raster, seen } = photo
+  const data = Uint8Array.from(raster.data)
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const reach = length * 3
+  const { right, up, near } = pose
+  for (let y = Math.max(0, Math.round(pose.y - reach)); y < Math.min(seen.height, eyes[1] + reach); y++)
+    for (let x = Math.max(0, Math.round(eyes[0] - reach)); x < Math.min(seen.width, eyes[0] + reach); x++) {
+      const pixel = y * seen.width + x
+      if (seen.figure[pixel] < 0.05) continue
+      const [across, above] = [(x - pose.x) / pose.scale, (pose.y - y) / pose.scale]
+      const round = 1 - (across / ROUND.wide) ** 2 - ((above + ROUND.below) / ROUND.tall) ** 2
+      const depth = ROUND.deep * Math.sqrt(Math.max(0, round))
+      const place = [0, 1, 2].map(axis => right[axis] * across + up[axis] * above + near[axis] * depth)
+      const free = arrives(place[0], place[1], place[2], 2.4, 3)
+      if (free === 1) continue
+      // Light from everywhere else fills it the more the further down it falls.
+      const dark = 1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above))
+      for (let channel = 0; channel < 3; channel++)
+        data[pixel * 3 + channel] *= dark ** (channel === 0 ? 0.8 : channel === 1 ? 0.95 : 1)
+    }
+  return { raster: { ...raster, data }, seen }
+}
