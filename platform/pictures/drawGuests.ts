@@ -50,8 +50,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     .split('; ')
     .filter(part => !shown.includes(part))
     .join('; ')
-  const open = async (file: Uint8Array, outline?: string) => {
-    const seen = evenLight(await lookAt(file))
+  const open = async (file: Uint8Array, outline?: string, keepsLight = false) => {
+    const given = await lookAt(file)
+    const seen = keepsLight ? given : evenLight(given)
     const photo = outline ? await trustOutline(seen, outline) : seen
     // Small pictures need no large photos.
     const { raster } = photo
@@ -100,7 +101,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
       : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
   const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
   const photos = []
-  for (const [index, photo] of inputs.entries()) photos.push(await open(photo, notes[index]?.outline))
+  for (const [index, photo] of inputs.entries())
+    photos.push(await open(photo, notes[index]?.outline, setting.keepsLight))
   if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos

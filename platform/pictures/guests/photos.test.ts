@@ -5,6 +5,7 @@ import { freeHair } from '../../sight/freeHair'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
+import { repairPhoto } from '../repair/repairPhoto'
 import { addChest } from './addChest'
 import { addShoulders } from './addShoulders'
 import { arrangeGroup } from './arrangeGroup'
@@ -17,7 +18,6 @@ import { inviteGuest } from './inviteGuest'
 import { lineUp } from './lineUp'
 import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
-import { repairPhoto } from './repairPhoto'
 import { createTestGroup, createTestPhoto } from './testPhoto'
 import { wearGarment } from './wearGarment'
 
@@ -96,19 +96,25 @@ test('a face that fills its photo gets shoulders below its own neck', async () =
   expect([at(1.4, -0.4), at(-1.4, -0.4)].map(pixel => Math.round(seen.figure[pixel]))).toEqual([0, 0])
 })
 
-test('a torn corner is filled with what was next to it, a scratch goes', async () => {
-  const { raster } = createTestPhoto()
-  const damaged = { ...raster, data: Uint8Array.from(raster.data) }
+test('a torn corner is filled with what was next to it, scratches go, and a whole photo stays', async () => {
+  const photo = createTestPhoto()
+  const damaged = { ...photo.raster, data: Uint8Array.from(photo.raster.data) }
   for (let y = 0; y < 70; y++)
     for (let x = 230 + y; x < 300; x++) damaged.data.fill(20, (y * 300 + x) * 3, (y * 300 + x) * 3 + 3)
-  for (let y = 100; y < 380; y++) damaged.data.fill(250, (y * 300 + 30) * 3, (y * 300 + 30) * 3 + 3)
-  const mended = await repairPhoto(damaged)
+  for (const x of [20, 50, 80, 215, 245, 275])
+    for (let y = 100; y < 380; y++) damaged.data.fill(250, (y * 300 + x) * 3, (y * 300 + x) * 3 + 3)
+  const mended = await repairPhoto({ ...photo, raster: damaged })
   const wall = colourAt(mended, 60, 40)
   for (const [x, y] of [
     [285, 12],
-    [30, 200],
+    [20, 200],
   ] as const)
     expect(Math.abs(colourAt(mended, x, y)[1] - wall[1])).toBeLessThan(16)
+  // From black to white, as photos are that haven't faded.
+  const whole = { ...photo.raster, data: Uint8Array.from(photo.raster.data) }
+  whole.data.fill(0, 0, 9000)
+  whole.data.fill(255, 9000, 18000)
+  expect(Buffer.compare((await repairPhoto({ ...photo, raster: whole })).data, whole.data)).toBe(0)
 })
 
 test.each([

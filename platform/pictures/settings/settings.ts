@@ -7,13 +7,13 @@ import { inkPhoto } from '../guests/inkPhoto'
 import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { readSkyline } from '../guests/readSkyline'
-import { repairPhoto } from '../guests/repairPhoto'
 import { sewFelt } from '../guests/sewFelt'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { drawInkLandscape } from '../places/inkLandscape'
 import { printPostcard } from '../prints/printPostcard'
+import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason } from '../seasons/changeSeason'
 import {
   dressForState,
@@ -26,6 +26,7 @@ import {
 } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
+import { mountPhoto } from './mountPhoto'
 import { prepareForPassport, sitForPassport } from './passports'
 import { keepPhoto, keepPlace, printHouseBook } from './places'
 import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat } from './portraits'
@@ -48,6 +49,8 @@ type Setting = {
   isForGrey?: boolean
   /** A photo without colours gets some first. */
   isColourful?: boolean
+  /** Photos stay as dark as they are. */
+  keepsLight?: boolean
   /** What is done to the photos before they come into the picture. */
   rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Shown) => Photo[] | Promise<Photo[]>
   /** The medium for it where the style leaves the choice, or gets it wrong. */
@@ -138,9 +141,10 @@ const SETTINGS: Setting[] = [
   },
   {
     words: /same photograph|restored .*photograph/,
-    draw: keepPhoto,
-    rework: first(async photo => ({ ...photo, raster: await repairPhoto(photo.raster) })),
-    medium: () => 'render',
+    draw: mountPhoto,
+    keepsLight: true,
+    rework: first(async photo => ({ ...photo, raster: await repairPhoto(photo) })),
+    medium: () => 'asTaken',
   },
   {
     words: /batik/,
@@ -177,7 +181,7 @@ const SETTINGS: Setting[] = [
   {
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
-    draw: keepPhoto,
+    draw: mountPhoto,
     rework: first(async (photo, wish, eyes) =>
       dyeNamed({ ...photo, raster: await eyes.colour(photo) }, wish),
     ),

@@ -1,0 +1,131 @@
+import { averagePlane, blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Raster } from '../kit/Raster'
+import { mendSpots } from './mendSpots'
+
+/** How far the colours of an old print lie from its one tone at most (0 to 255): half of them, and most. */
+const [HALF, MOST] = [2.2, 3.3]
+const TONES = 64
+/** Within four pixels a stain deepens by so much at its rim. */
+const STEEP = 0.09
+/** Keeps dark places, where a little noise is much, from counting as stains. */
+const DARK = 14
+
+/** For each step from black to white how much green and blue differ from red. */
+export type Tone = [green: number, blue: number][]
+
+/** The tone of a print that has only one, whatever stains it has got; nothing for colour photos. */
+export function findTone(raster: Raster): Tone | undefined {
+  const [red, green, blue] = [0, 1, 2].map(channel => calm(raster, channel, 2))
+  const tints: Tone[] = Array.from({ length: TONES }, () => [])
+  for (let pixel = 0; pixel < red.length; pixel += 7)
+    tints[(red[pixel] * TONES) >> 8].push([green[pixel] - red[pixel], blue[pixel] - red[pixel]])
+  const tone = tints.map((found): Tone[number] => [
+    middleOf(found.map(([value]) => value)),
+    middleOf(found.map(([, value]) => value)),
+  ])
+  const distances = tints
+    .flatMap((found, step) =>
+      found.map(([green, blue]) => Math.abs(green - tone[step][0]) + Math.abs(blue - tone[step][1])),
+    )
+    .sort((a, b) => a - b)
+  const at = (share: number) => distances[Math.floor(distances.length * share)]
+  return at(0.5) <= HALF && at(0.7) <= MOST ? tone : undefined
+}
+
+/** A channel without its grain. */
+function calm({ data, width, height }: Raster, channel: number, reach: number): Float32Array {
+  const plane = Float32Array.from({ length: width * height }, (_, pixel) => data[pixel * 3 + channel])
+  return averagePlane(plane, width, reach)
+}
+
+function middleOf(values: number[]): number {
+  return values.sort((a, b) => a - b)[values.length >> 1] ?? 0
+}
+
+/**
+ * Takes stains out of a photo of one tone. They are yellower than the rest; how much darker they are shows where they
+ * end: there the photo goes on as if nothing had changed.
+ */
+export function clearStains(raster: Raster, tone: Tone): Raster {
+  const { data, width, height } = raster
+  const [red, blue] = [0, 2].map(channel => calm(raster, channel, 1).map(value => Math.log(value + DARK)))
+  const usual = Float32Array.from({ length: 256 }, (_, value) => {
+    const [, tint] = tone[(value * TONES) >> 8]
+    return Math.log((value + DARK) / Math.max(4, value + tint + DARK))
+  })
+  const soft = Math.max(1, Math.round(width / 500))
+  const stain = blurPlane(
+    red.map((value, pixel) => {
+      const more = value - blue[pixel] - usual[data[pixel * 3]]
+      return more * rise(0.03, 0.07, more)
+    }),
+    width,
+    soft,
+  )
+  const darkening = measureStain(blurPlane(red, width, soft), stain, width)
+  const result = Uint8Array.from(data)
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const share = rise(0.02, 0.08, stain[pixel])
+    if (!share) continue
+    const light = Math.min(255, (data[pixel * 3] + DARK) * Math.exp(darkening(stain[pixel])) - DARK)
+    const [green, blue] = tone[(Math.max(0, light) * TONES) >> 8]
+    for (const [channel, tint] of [0, green, blue].entries()) {
+      const at = pixel * 3 + channel
+      result[at] = Math.min(255, Math.max(0, data[at] + (light + tint - data[at]) * share))
+    }
+  }
+  return mendSpots({ data: result, width, height }, findRims(stain, width))
+}
+
+/** Where a stain has dried last it has a thin dark rim. */
+function findRims(stain: Float32Array, width: number): Uint8Array {
+  const rims = new Uint8Array(stain.length)
+  for (let pixel = 2 * width; pixel < stain.length - 2 * width; pixel++) {
+    const across = stain[pixel + 2] - stain[pixel - 2]
+    const down = stain[pixel + 2 * width] - stain[pixel - 2 * width]
+    if (Math.hypot(across, down) > STEEP) rims[pixel] = 1
+  }
+  return rims
+}
+
+/** How far from a stain the photo is compared with what it has become in it, in parts of the width. */
+const APART = [0.012, 0.022, 0.035]
+const [STEPS, DEEPEST] = [16, 0.8]
+/** So much darker is a stain at most; what the photo shows differs by chance by so much. */
+const [DARKEST, UNEVEN] = [1.2, 0.06]
+const LEAST_PAIRS = 150
+
+/** By how much the photo has darkened for each depth of a stain: as much as most places differ from clean ones nearby. */
+function measureStain(plane: Float32Array, stain: Float32Array, width: number): (depth: number) => number {
+  const changes: number[][] = Array.from({ length: STEPS + 1 }, () => [])
+  for (const apart of APART) {
+    const step = Math.round(apart * width)
+    for (const way of [step, -step, step * width, -step * width])
+      for (let pixel = 0; pixel < plane.length; pixel += 2) {
+        if (stain[pixel] > 0.04 && stain[pixel + way] < 0.01)
+          changes[Math.min(STEPS, Math.round((stain[pixel] / DEEPEST) * STEPS))].push(
+            plane[pixel + way] - plane[pixel],
+          )
+      }
+  }
+  const steps = [0]
+  for (const found of changes.slice(1))
+    steps.push(found.length < LEAST_PAIRS ? steps[steps.length - 1] : findMost(found))
+  return depth => {
+    const at = Math.min(STEPS - 0.001, (depth / DEEPEST) * STEPS)
+    const step = Math.floor(at)
+    return steps[step] + (steps[step + 1] - steps[step]) * (at - step)
+  }
+}
+
+/** The value around which most lie. */
+function findMost(values: number[]): number {
+  let [best, most] = [0, 0]
+  for (let tried = 0; tried <= DARKEST; tried += 0.02) {
+    let sum = 0
+    for (const value of values) sum += 1 / (1 + ((value - tried) / UNEVEN) ** 2)
+    if (sum > best) [best, most] = [sum, tried]
+  }
+  return most
+}

@@ -1,0 +1,56 @@
+import { rise } from '../../sight/plane/rise'
+import type { Raster } from '../kit/Raster'
+
+/** What black and white have become in a photo that has faded: light, and close to each other. */
+const PALE = { black: [30, 62], range: [174, 148] }
+/** Where they belong. */
+const [BLACK, WHITE] = [10, 243]
+/** How much of the paper's own tone stays in the lightest places. */
+const PAPER = 0.25
+const TINT = 0.8
+
+/** Gives a faded photo its black and white back, and takes away what light has done to the colours. */
+export function restoreTones(raster: Raster, isOneToned: boolean): Raster {
+  const { data } = raster
+  const ends = [0, 1, 2].map(channel => findEnds(data, channel))
+  const meanOf = (at: 0 | 1) => (ends[0][at] + ends[1][at] + ends[2][at]) / 3
+  const [black, white] = [meanOf(0), meanOf(1)]
+  const faded = isOneToned
+    ? rise(14, 30, black + (WHITE - white) / 2)
+    : rise(PALE.black[0], PALE.black[1], black) * rise(PALE.range[0], PALE.range[1], white - black)
+  if (!faded) return raster
+  if (isOneToned) return stretchLight(raster, black, white, faded)
+  const tones = ends.map(([low, high]) => stretch(low, high + (white - high) * PAPER, faded))
+  return { ...raster, data: data.map((value, at) => tones[at % 3][value]) }
+}
+
+/** What each value becomes when one is black again and another white. */
+function stretch(black: number, white: number, share: number): Uint8Array {
+  return Uint8Array.from({ length: 256 }, (_, value) => {
+    const full = BLACK + ((value - black) / Math.max(40, white - black)) * (WHITE - BLACK)
+    return Math.min(255, Math.max(0, value + (full - value) * share))
+  })
+}
+
+/** An old print keeps the brown it has, no more of it. */
+function stretchLight({ data, width, height }: Raster, black: number, white: number, share: number): Raster {
+  const tones = stretch(black, white, share)
+  const result = new Uint8Array(data.length)
+  for (let at = 0; at < data.length; at += 3) {
+    const light = (data[at] + data[at + 1] + data[at + 2]) / 3
+    for (let channel = at; channel < at + 3; channel++)
+      result[channel] = Math.min(255, Math.max(0, tones[Math.round(light)] + (data[channel] - light) * TINT))
+  }
+  return { data: result, width, height }
+}
+
+/** The darkest and the lightest value of a channel, without specks. */
+function findEnds(data: Uint8Array, channel: number): [number, number] {
+  const counts = new Uint32Array(256)
+  for (let at = channel; at < data.length; at += 3) counts[data[at]]++
+  const least = (data.length / 3) * 0.004
+  let [low, high] = [0, 255]
+  for (let sum = counts[0]; sum < least; sum += counts[++low]);
+  for (let sum = counts[255]; sum < least; sum += counts[--high]);
+  return [low, high]
+}
