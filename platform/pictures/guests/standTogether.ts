@@ -10,8 +10,8 @@ type Head = { eyes: Point; chin: number; length: number }
 /** Somebody in a row, and what they take of it to the left and right of the head, in lengths from eyes to chin. */
 type Body = Head & { guest: Guest; figure: CutOut; left: number; right: number; arms: number }
 
-/** Where somebody's photo lies, and where across the picture their head is. */
-type Standing = { guest: Guest; figure: CutOut; place: Place; x: number }
+/** Where somebody's photo lies, and where their chin is then. */
+type Standing = { guest: Guest; figure: CutOut; place: Place; chin: Point; face: number }
 
 type Row = {
   /** Its middle and its width. */
@@ -51,8 +51,9 @@ export function standTogether(guests: Guest[], row: Row): Standing[] {
   const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
   const size = Math.min(row.face, row.width / wide, row.height / (tall + BUST + taller))
-  let x = row.x + (first.left - wide / 2) * size
-  const standing = bodies.map(({ guest, figure, eyes, length, arms }, index) => {
+  // Somebody alone has their head in the middle.
+  let x = bodies.length > 1 ? row.x + (first.left - wide / 2) * size : row.x
+  const standing = bodies.map(({ guest, figure, eyes, chin, length, arms }, index) => {
     x += index ? steps[index - 1] * size : 0
     const scale = size / length
     const isBehind = index % 2 === 1
@@ -63,7 +64,14 @@ export function standTogether(guests: Guest[], row: Row): Standing[] {
       y: Math.max(top, row.foot - (figure.box.y + figure.box.height) * scale),
       scale,
     }
-    return { guest, figure, place, x, depth: arms + (isBehind ? 1 : 0) }
+    return {
+      guest,
+      figure,
+      place,
+      chin: [x, place.y + chin * scale] as Point,
+      face: size,
+      depth: arms + (isBehind ? 1 : 0),
+    }
   })
   return standing.toSorted((a, b) => b.depth - a.depth)
 }

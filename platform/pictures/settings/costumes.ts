@@ -1,28 +1,22 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
-import type { Guest } from '../guests/Guest'
 import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { tuckHair } from '../guests/measureSkull'
-import type { Place } from '../guests/placeGuest'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import { type Colour, colourIn, darken } from '../kit/colours'
-import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
-import { drawPlace } from '../places/drawPlace'
 import { drawTavern } from '../places/rooms'
 import { findThings } from '../things/findThings'
-import { castGuests } from '../words/cast/castGuests'
-import { HAND_ACTS } from '../words/people/handActs'
 import { crownPet } from './crownPet'
 import { putOnHats } from './portraits'
-import { dressGuests, findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
+import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
 
 const findCloak = (wish: string) =>
   /wizard/.test(wish) ? '#3d3a7a' : /baker/.test(wish) ? '#a8552f' : /frog/.test(wish) ? '#3f6a4a' : '#5a3a5f'
@@ -122,73 +116,6 @@ function drawShop({ pen, width, height }: Scene) {
         ['#34405f', '#8a3f3a', '#6f7a5a', '#c9a24b', '#5a4a66'][(row + index * 2) % 5],
         { rx: 9 },
       )
-}
-
-/** On all its paws: a spirit walks in front of it, not over them. */
-const isWholePet = ({ heads, figure }: Guest) => !heads.length && figure !== undefined && !figure.ends.bottom
-
-/** Home at dusk, with a small spirit alongside. */
-export function walkWithSpirit(scene: GuestScene) {
-  const { pen, width, height, wish, guests } = scene
-  drawPlace(scene)
-  pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
-  pen.startFigure()
-  const isPet = isWholePet(guests[0])
-  const people = findPeople(scene).slice(0, 2)
-  if (people.length)
-    for (const [index, actor] of castGuests([], people).entries()) {
-      const x = width * (people.length > 1 ? [0.2, 0.5][index] : 0.4)
-      pen.shadow(x, height * 0.93, 50)
-      const scale = (height * (people.length > 1 ? 0.52 : 0.7)) / actor.height
-      pen.place({ x, y: height * 0.925, scale }, () =>
-        actor.draw(pen, index ? undefined : HAND_ACTS.umbrella),
-      )
-    }
-  else if (isPet) showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true })
-  else showGuest(scene, () => undefined, { x: 0.38, face: 0.1, air: 0.27 })
-  drawSpirit(pen, wish, {
-    x: width * 0.77,
-    y: height * (isPet ? 0.98 : 0.955),
-    scale: width / 560,
-  })
-}
-
-function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
-  const [, shape = ''] = wish.split('shaped like')
-  const [thing] = findThings(shape)
-  pen.glow(x, y - 70 * scale, 130 * scale, '#fff3c4', 0.95)
-  pen.place({ x, y, scale: scale * 0.8 }, () => {
-    if (/fox|carp|cat|owl|frog/.test(shape) || !thing) drawFoxSpirit(pen, /umbrella/.test(shape))
-    else {
-      thing.draw(pen)
-      for (const side of [-1, 1]) {
-        pen.circle(side * 17, -52, 5.5, '#2a1a2e')
-        pen.circle(side * 17 - 1.6, -54, 1.8, '#ffffff')
-        pen.circle(side * 29, -42, 5, '#ff9a8a', { opacity: 0.7 })
-      }
-      pen.line('M-7 -42q7 6 14 0', '#2a1a2e', 2.6)
-    }
-  })
-}
-
-function drawFoxSpirit(pen: Pen, hasUmbrella: boolean) {
-  const coat = '#fff6e6'
-  pen.line('M40 -22C86 -22 84 -76 66 -92', coat, 22)
-  pen.path('M0 -96C34 -90 42 -30 34 -4C16 4 -16 4 -34 -4C-42 -30 -34 -90 0 -96Z', coat)
-  pen.path('M-40 -118L-34 -164L-8 -142H8L34 -164L40 -118C40 -92 18 -78 0 -78C-18 -78 -40 -92 -40 -118Z', coat)
-  for (const side of [-1, 1]) {
-    pen.path(`M${side * 32} -152L${side * 14} -138L${side * 33} -126Z`, '#f0764d')
-    pen.line(`M${side * 24} -114q${side * -7} 7 ${side * -14} 0`, '#2a1a2e', 3)
-    pen.circle(side * 25, -101, 5.5, '#ff9a8a', { opacity: 0.7 })
-  }
-  pen.circle(0, -97, 4.4, '#2a1a2e')
-  pen.path('M-14 -82H14L9 -66L0 -72L-9 -66Z', '#d9303a')
-  if (!hasUmbrella) return
-  pen.line('M-40 -40V-190', '#7a4a32', 4.4)
-  pen.path(
-    'M-108 -170C-92 -214 12 -214 28 -170C12 -180 -4 -180 -18 -170C-32 -180 -48 -180 -62 -170C-76 -180 -94 -180 -108 -170Z',
-    '#d9303a',
-  )
 }
 
 function readState(wish: string): Gala {

@@ -30,7 +30,7 @@ export const photographTeam: Group = {
     const row = { x: width / 2, width, foot: top + 6, height: top * 0.92, face: height * 0.165 }
     const team = standTogether(guests, row)
     for (const { figure, place } of team) layFigure(pen, figure, place)
-    const numbers = team.map(({ guest, x }) => ({
+    const numbers = team.map(({ guest, chin: [x] }) => ({
       x,
       text: NUMBERS[seats.indexOf(guests.indexOf(guest))] ?? '0',
     }))

@@ -15,15 +15,7 @@ import { drawInkLandscape } from '../places/inkLandscape'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason } from '../seasons/changeSeason'
-import {
-  dressForState,
-  dressForTavern,
-  sitForState,
-  sitInTavern,
-  tryOnSuit,
-  visitTailor,
-  walkWithSpirit,
-} from './costumes'
+import { dressForState, dressForTavern, sitForState, sitInTavern, tryOnSuit, visitTailor } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
@@ -35,6 +27,7 @@ import type { GuestScene } from './showGuest'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { travel } from './travel'
+import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
 import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
@@ -123,7 +116,7 @@ const SETTINGS: Setting[] = [
   },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
-  { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(matchLight) },
+  { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(walkAtDusk) },
   { words: /both animals|one green sofa/, draw: shareSofa },
   {
     words: /ink landscape/,
