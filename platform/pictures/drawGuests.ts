@@ -107,7 +107,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const guests = await Promise.all(
-    reworked.map(photo => inviteGuest(medium.paint ? calmTeeth(photo) : photo)),
+    reworked.map(photo => inviteGuest(medium.paint ? calmTeeth(photo, medium.teeth) : photo)),
   )
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }

@@ -20,13 +20,13 @@ const [WHITER, WHITENED] = [1.1, 0.75]
 
 /**
  * Makes one light band of the teeth of everybody who smiles, as people draw them: a brush that follows every edge makes
- * fangs of single ones.
+ * fangs of single ones. A `strength` below 1 leaves some of them.
  */
-export function calmTeeth(photo: Photo): Photo {
+export function calmTeeth(photo: Photo, strength = 1): Photo {
   const smiles = photo.seen.faces.filter(isOpen)
   if (!smiles.length) return photo
   const raster = { ...photo.raster, data: Uint8Array.from(photo.raster.data) }
-  for (const face of smiles) calmMouth(raster, face)
+  for (const face of smiles) calmMouth(raster, face, strength)
   return { ...photo, raster }
 }
 
@@ -37,7 +37,7 @@ function isOpen({ points }: Face): boolean {
 
 const distance = ([x, y]: Point, [toX, toY]: Point) => Math.hypot(toX - x, toY - y)
 
-function calmMouth(raster: Raster, { points }: Face) {
+function calmMouth(raster: Raster, { points }: Face, strength: number) {
   const [left, right] = [points[60], points[64]]
   const wide = distance(left, right)
   const [cos, sin] = [(right[0] - left[0]) / wide, (right[1] - left[1]) / wide]
@@ -53,7 +53,7 @@ function calmMouth(raster: Raster, { points }: Face) {
   const opened = lips.map(
     ([x, y]): Point => [x + (x - middleX) * BEYOND, y + (y - (top + bottom) / 2) * BEYOND * 3],
   )
-  const mouth = fillShape(opened, size, wide / 60)
+  const mouth = fillShape(opened, size, wide / 60).map(share => share * strength)
   const colours = splitColours(raster).map(plane =>
     mouth.map((_, pixel) => {
       const [across, down] = [(pixel % size.width) - middleX, Math.floor(pixel / size.width) - middleY]

@@ -15,6 +15,8 @@ export type Medium = {
   treat?: Treat
   /** How pictures with real people in them are painted. */
   paint?: (clean: Raster, seen: Seen, palette: string[]) => Raster | Promise<Raster>
+  /** How much of each smile becomes one band of teeth, 0 to 1; soft brushes may leave some of them. */
+  teeth?: number
   /** How strongly the colours of the style replace those of nature, 0 to 1. */
   grading: number
   grain: number
@@ -27,19 +29,21 @@ export type Medium = {
 const MEDIA: Record<string, Medium> = {
   watercolour: {
     paint: treatments.watercolour,
+    teeth: 0.6,
     finish: 'flat',
     treat: paintWatercolour,
     grading: 0.34,
     grain: 0.05,
     faceCare: 0.6,
   },
-  ink: { finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
+  ink: { paint: treatments.ink, finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
   pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06, faceCare: 0.7 },
   pencil: { paint: treatments.pencil, finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
   render: { finish: 'round', grading: 0.32, grain: 0.08 },
   oil: {
     paint: treatments.oil,
+    teeth: 0.5,
     finish: 'round',
     treat: paintOil,
     grading: 0.36,
@@ -79,6 +83,7 @@ const MEDIA: Record<string, Medium> = {
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { finish: 'cut', grading: 0.45, grain: 0.14 },
   pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
+  charcoal: { paint: treatments.charcoal, teeth: 0.85, finish: 'round', grading: 0, grain: 0.03 },
   crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05, faceCare: 0.4 },
 }
 

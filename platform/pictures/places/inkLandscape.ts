@@ -3,30 +3,32 @@ import type { Scene } from '../kit/Scene'
 import { INK_BRIDGES } from './inkBridges'
 import { INK_TREES } from './inkTrees'
 
+const [PAPER, INK] = ['#f4efe2', '#1f262c']
+
 /**
- * Ridges that are dark at the top and dissolve into mist below. A given skyline (0 is the highest, 1 the lowest, from
- * left to right) becomes the main mountain.
+ * Ridges that are dark at the top and dissolve into mist below: five, or only the furthest of them. `sun` says where
+ * it stands, in parts of the width.
  */
-export function drawInkLandscape(scene: Scene, skyline?: (x: number) => number) {
-  const { pen, width, height, words } = scene
-  const [paper, ink] = ['#f4efe2', '#1f262c']
-  pen.cover(paper)
-  pen.circle(width * pen.pick([0.24, 0.76]), height * 0.2, 17, '#c9583f')
+export function drawInkRidges({ pen, width, height, words }: Scene, count = 5, sun?: number) {
+  pen.cover(PAPER)
+  pen.circle(width * (sun ?? pen.pick([0.24, 0.76])), height * 0.2, 17, '#c9583f')
   const isSteep = /peak|steep/.test(words)
-  pen.times(5, layer => {
+  pen.times(count, layer => {
     const near = layer / 4
     const drift = pen.wave((isSteep ? 44 : 24) * (1 - near * 0.5), isSteep ? 2.2 - near : 1.1)
-    const isGiven = skyline && layer === 2
-    const wave = isGiven
-      ? (x: number) => (skyline(x / width) - 0.78) * height * 0.62 + drift(x) * 0.08
-      : (x: number) => drift(x) * (skyline ? 0.45 : 1)
     const fill = pen.linear([
-      [ink, 0.42 + near * 0.46],
-      [ink, 0.16 + near * 0.2],
-      [ink, 0],
+      [INK, 0.42 + near * 0.46],
+      [INK, 0.16 + near * 0.2],
+      [INK, 0],
     ])
-    pen.ridge(wave, height * (0.36 + near * 0.42), fill, height * (0.66 + near * 0.42))
+    pen.ridge(drift, height * (0.36 + near * 0.42), fill, height * (0.66 + near * 0.42))
   })
+}
+
+export function drawInkLandscape(scene: Scene) {
+  const { pen, width, height, words } = scene
+  const [paper, ink] = [PAPER, INK]
+  drawInkRidges(scene)
   // What stands in front is chosen last: the mountains stay as they are.
   const side = pen.pick([-1, 1])
   if (/ferry|boat/.test(words)) drawFerry(scene, { ink, paper, side: -side })

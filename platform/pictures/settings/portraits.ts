@@ -24,12 +24,9 @@ export function sitForOil(scene: GuestScene) {
   })
 }
 
-/** Paper, and a little shade where somebody leans on it. */
+/** On a blank sheet, in what they came in: the medium draws the wall behind. */
 export function sitForCharcoal(scene: GuestScene) {
-  showGuest(scene, ({ pen, width, height }) => {
-    pen.cover('#f3ede0')
-    pen.glow(width * 0.72, height * 0.62, height * 0.42, '#8d867c', 0.5)
-  })
+  showGuest(scene, ({ pen }) => pen.cover('#f3ede0'), { face: 0.18, isNear: true })
 }
 
 export function enjoyGoldenHour(scene: GuestScene) {

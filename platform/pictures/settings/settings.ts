@@ -6,12 +6,10 @@ import type { Eyes } from '../guests/Eyes'
 import { inkPhoto } from '../guests/inkPhoto'
 import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
-import { readSkyline } from '../guests/readSkyline'
 import { sewFelt } from '../guests/sewFelt'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
-import { drawInkLandscape } from '../places/inkLandscape'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason } from '../seasons/changeSeason'
@@ -19,6 +17,7 @@ import { dressForState, dressForTavern, sitForState, sitInTavern, tryOnSuit, vis
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
+import { paintInInk } from './paintInInk'
 import { prepareForPassport, sitForPassport } from './passports'
 import { keepPhoto, keepPlace, printHouseBook } from './places'
 import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat } from './portraits'
@@ -28,7 +27,7 @@ import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
-import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
+import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
 /** How large the picture becomes, and what is known of each photo without a look at it. */
@@ -96,9 +95,7 @@ const SETTINGS: Setting[] = [
   {
     words: /charcoal/,
     draw: sitForCharcoal,
-    rework: first(wrapUp),
-    isColourful: true,
-    medium: () => 'pencil',
+    medium: () => 'charcoal',
   },
   {
     words: /yearbook/,
@@ -118,10 +115,7 @@ const SETTINGS: Setting[] = [
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(walkAtDusk) },
   { words: /both animals|one green sofa/, draw: shareSofa },
-  {
-    words: /ink landscape/,
-    draw: scene => drawInkLandscape(scene, readSkyline(scene.guests[0])),
-  },
+  { words: /ink landscape/, draw: paintInInk },
   { words: /postcard/, draw: printPostcard, medium: asTaken },
   { words: /paper flags|garland|bunting/, draw: hangFlags },
   { words: /concept book/, draw: printHouseBook, medium: asTaken },

@@ -89,14 +89,6 @@ export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   return [await dress(), shown, ...others]
 }
 
-/** Whoever sits for a drawing in a cold room keeps a coat on, if the words speak of one. */
-export async function wrapUp(photo: Photo, wish: string): Promise<Photo> {
-  if (!/coat/.test(wish)) return photo
-  const wear: Garment = { outfit: 'duffel', cloth: '#6a6460' }
-  if (isGroup(photo)) return lineUp(photo, wear)
-  return showsClothes(photo) ? wearGarment(addChest(photo), wear) : photo
-}
-
 /** In the clothes that the words describe, where one would wear them. */
 export function dressUp(scene: GuestScene) {
   const { clothes, place } = readWishes(scene.wish)

@@ -1,5 +1,7 @@
+import { charcoal } from './charcoal'
 import { comic } from './comic'
 import { embroidery } from './embroidery'
+import { ink } from './ink'
 import { litho } from './litho'
 import { oil } from './oil'
 import { paperCut } from './paperCut'
@@ -15,6 +17,8 @@ export const treatments = {
   paperCut,
   embroidery,
   print,
+  charcoal,
   comic,
+  ink,
   litho,
 } satisfies Record<string, Treatment>

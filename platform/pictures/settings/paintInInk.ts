@@ -1,0 +1,69 @@
+import type { CutOut, Guest } from '../guests/Guest'
+import { coverWith, placeGuest } from '../guests/placeGuest'
+import type { Scene } from '../kit/Scene'
+import { INK_BRIDGES } from '../places/inkBridges'
+import { drawInkLandscape, drawInkRidges } from '../places/inkLandscape'
+import type { GuestScene } from './showGuest'
+
+const [PAPER, INK, RED] = ['#f4efe2', '#1f262c', '#b5402f']
+
+const STANDING = { face: 0.2, air: 0.08, ground: 0.95, tall: 0.82, isNear: true }
+/** How much of the sheet must be free for a bridge. */
+const BRIDGE = 0.36
+const WIDE = 0.84
+
+/** The place in a photo rises out of mist; people, animals and things stand before far hills. */
+export function paintInInk(scene: GuestScene) {
+  const { pen, width, guests } = scene
+  const [guest] = guests
+  if (guest.isBlank) return drawInkLandscape(scene)
+  if (!guest.figure || showsPlace(guest, guest.figure)) {
+    pen.startFigure()
+    coverWith(scene, guest)
+    layMist(scene, 0.6, 1)
+    return crossBridge(scene, 0.78)
+  }
+  // Whom the photo cuts off on one side stands there.
+  const { box, ends } = guest.figure
+  const isLeft = ends.left === ends.right ? pen.random() < 0.5 : ends.left
+  drawInkRidges(scene, 4, isLeft ? 0.76 : 0.24)
+  layMist(scene, 0.5, 0.9)
+  pen.startFigure()
+  const place = placeGuest(scene, guest, { ...STANDING, x: isLeft ? 0.32 : 0.68 })
+  layMist(scene, 0.84, 1)
+  if (!place) return
+  const [left, right] = [box.x, box.x + box.width].map(side => (place.x + side * place.scale) / width)
+  // Nobody's shoulder is a bridge.
+  if (Math.max(left, 1 - right) > BRIDGE) crossBridge(scene, left > 1 - right ? left / 2 : (1 + right) / 2)
+  else pen.label(() => pressSeal(scene))
+}
+
+/** What reaches from side to side, or up to the sky, and has no face is the place itself. */
+function showsPlace({ heads, petHead, photo }: Guest, { box, ends }: CutOut): boolean {
+  return !heads.length && !petHead && (ends.top || box.width > photo.raster.width * WIDE)
+}
+
+/** From `top` down the hills dissolve into the paper. */
+function layMist({ pen, width, height }: Scene, top: number, strength: number) {
+  const mist = pen.linear([
+    [PAPER, 0],
+    [PAPER, 0.8 * strength],
+    [PAPER, strength],
+  ])
+  pen.rect(0, height * top, width, height * (1 - top) + 1, mist)
+}
+
+/** Somebody as small as people are in such hills. */
+function crossBridge(scene: Scene, x: number) {
+  const { pen, width, height } = scene
+  const bridge = pen.pick(INK_BRIDGES)
+  pen.place({ x: width * x, y: height * 0.87, scale: (height / 300) * 0.66 }, () => bridge(pen, INK))
+  pen.label(() => pressSeal(scene))
+}
+
+function pressSeal({ pen, width, height }: Scene) {
+  pen.place({ x: width * 0.935, y: height * 0.07, scale: height / 320 }, () => {
+    pen.path('M0.6 0.4L19.5 0L20 10L19.4 22.6L9 23L0.2 22.4L0 11Z', RED)
+    pen.line('M10 3.6V19.6M4 11.6H16M5.4 4.6H14.6', PAPER, 2.1)
+  })
+}
