@@ -78,7 +78,7 @@ const MEDIA: Record<string, Medium> = {
   // The same where all of it is drawn already.
   asDrawn: { finish: 'flat', grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
-  neon: { paint: lightGels, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
+  neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04, faceCare: 0.6 },
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { finish: 'cut', grading: 0.45, grain: 0.14 },
