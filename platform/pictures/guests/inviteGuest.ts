@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Seen } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
@@ -16,11 +17,11 @@ const LEAST_SHARE = 0.025
 /** Cuts out everything of a photo that scenes may want to show. */
 export async function inviteGuest(photo: Photo): Promise<Guest> {
   const { raster, seen } = photo
-  const clean = cleanRim(raster, seen.figure)
+  const cut = seen.faces.length ? matteEdges(photo) : { raster: cleanRim(raster, seen.figure), seen }
   const [whole, figure, heads, noted] = await Promise.all([
     keepWhole(photo),
-    cutFigure(clean, photo),
-    Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(clean, photo, face))),
+    cutFigure(cut),
+    Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(cut.raster, cut, face))),
     seen.head ? photo : noteHead(photo),
   ])
   return { photo, whole, isBlank: isBlank(raster), figure, heads, petHead: noted.seen.head }
@@ -93,7 +94,7 @@ export function boundFigure(seen: Seen): Bounds | undefined {
   return { box, ends, figure }
 }
 
-async function cutFigure(raster: Raster, { seen }: Photo): Promise<CutOut | undefined> {
+async function cutFigure({ raster, seen }: Photo): Promise<CutOut | undefined> {
   const bounds = boundFigure(seen)
   if (!bounds) return undefined
   const { figure, box, ends } = bounds

@@ -1,7 +1,7 @@
 import { judgeFineness } from '../../sight/judgeFineness'
+import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
-import { solidity, spreadColours } from '../../sight/spreadColours'
 import { channelsOf } from '../kit/colours'
 import { measureFace, middleOfHead } from './measureFace'
 
@@ -37,7 +37,7 @@ export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
   })
   const turn = (findTurn({ raster, seen }) * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
-  const inner = spreadColours(raster, seen.figure)
+  const clean = matteEdges({ raster, seen })
   const plain = channelsOf(ground)
   const fall = Math.min(...plain) > 250 ? 0 : 0.06
   const data = new Uint8Array(width * height * 3)
@@ -55,12 +55,11 @@ export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
         const upper = plane[first] + (plane[first + step] - plane[first]) * right
         return upper + (plane[second] + (plane[second + step] - plane[second]) * right - upper) * below
       }
-      const cover = isInside ? rise(0.08, 0.92, read(seen.figure)) : 0
-      const own = solidity(cover)
+      const cover = isInside ? rise(0.08, 0.92, read(clean.seen.figure)) : 0
       figure[to] = cover
       for (let channel = 0; channel < 3; channel++) {
         const back = Math.min(255, plain[channel] * (1.02 - (fall * y) / height))
-        const front = cover ? read(raster.data, 3, channel) * own + read(inner[channel]) * (1 - own) : 0
+        const front = cover ? read(clean.raster.data, 3, channel) : 0
         data[to * 3 + channel] = back + (front - back) * cover
       }
     }

@@ -1,0 +1,127 @@
+import type { Raster } from '../pictures/kit/Raster'
+import { blurPlane } from './plane/blurPlane'
+import { rise } from './plane/rise'
+import type { Photo } from './Seen'
+
+/** How far hair may reach out of an outline or gaps into it, and other edges, in heights of the face. */
+const [HAIR, EDGE] = [0.16, 0.03]
+
+/** How far the colours of single hairs lie from those nearby, 0 to 255. */
+const SPREAD = 45
+
+/** Red, green and blue of what is nearby, and how much it varies. */
+type Around = { colours: Float32Array[]; unrest: Float32Array }
+
+/**
+ * Finds out how much of each place along an outline is somebody and how much the wall behind them: it lies between the
+ * colours further in and those further out. The wall's share of the colours goes.
+ */
+export function matteEdges({ raster, seen }: Photo): Photo {
+  const { width, height, data } = raster
+  const [face] = seen.faces
+  if (!face) return { raster, seen }
+  const tall = face.box.height
+  const reach = Math.max(2, Math.round((tall * HAIR) / 2))
+  const near = Math.max(1, Math.round((tall * EDGE) / 2))
+  const wide = blurPlane(seen.figure, width, reach)
+  const tight = blurPlane(seen.figure, width, near)
+  const hair = findHair(seen, tall)
+  const inside = new Float32Array(wide.length)
+  const outside = new Float32Array(wide.length)
+  for (let pixel = 0; pixel < wide.length; pixel++) {
+    const around = tight[pixel] + (wide[pixel] - tight[pixel]) * hair[pixel]
+    inside[pixel] = rise(0.9, 0.98, around)
+    outside[pixel] = rise(0.06, 0.01, around)
+  }
+  const front = spread(raster, inside, reach)
+  const back = spread(raster, outside, reach * 2)
+  const figure = Float32Array.from(seen.figure)
+  const result = Uint8Array.from(data)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    if (inside[pixel] >= 1 || outside[pixel] >= 1) continue
+    let [along, apart, away] = [0, 0, 0]
+    for (let channel = 0; channel < 3; channel++) {
+      const other = front.colours[channel][pixel] - back.colours[channel][pixel]
+      const own = data[pixel * 3 + channel] - back.colours[channel][pixel]
+      along += own * other
+      away += own * own
+      apart += other * other
+    }
+    const trust =
+      rise(2.5, 4.5, Math.sqrt(apart) / (back.unrest[pixel] + 10)) *
+      rise(20, 10, back.unrest[pixel]) *
+      // Neither one nor the other nor a mixture: something else that stands behind.
+      rise(45, 25, Math.sqrt(Math.max(0, away - along ** 2 / Math.max(1, apart))))
+    const told = rise(0.08, 0.85, along / Math.max(1, apart))
+    const most = Math.max(figure[pixel], rise(0.08, 0.32, wide[pixel]))
+    const cover = figure[pixel] + (Math.min(most, told) - figure[pixel]) * trust
+    figure[pixel] = Math.max(inside[pixel], Math.min(1 - outside[pixel], cover))
+    const own = figure[pixel]
+    if (own < 0.02 || own > 0.98) continue
+    for (let channel = 0; channel < 3; channel++) {
+      const usual = front.colours[channel][pixel]
+      const clean = (data[pixel * 3 + channel] - (1 - own) * back.colours[channel][pixel]) / own
+      // What is hardly there has a colour by chance.
+      const near = Math.min(usual + SPREAD * own, Math.max(usual - SPREAD * own, clean))
+      result[pixel * 3 + channel] = Math.min(255, Math.max(0, near))
+    }
+  }
+  return { raster: { data: result, width, height }, seen: { ...seen, figure } }
+}
+
+/** Where hair may be: around heads, and down to the chest. */
+function findHair({ width, height, faces }: Photo['seen'], tall: number): Float32Array {
+  const hair = new Float32Array(width * height)
+  for (const { points } of faces) {
+    const [left, right, brow] = [points[0], points[16], points[27]]
+    const [x, y] = [(left[0] + right[0]) / 2, brow[1]]
+    for (let row = 0; row < height; row++) {
+      const down = row < y ? (y - row) / tall / 1.3 : (row - y) / tall / 2.4
+      for (let column = 0; column < width; column++) {
+        const far = Math.hypot((column - x) / tall / 1.5, down)
+        const own = rise(1.1, 0.8, far)
+        if (own > hair[row * width + column]) hair[row * width + column] = own
+      }
+    }
+  }
+  return hair
+}
+
+/** The colours of all marked places, spread over the others. */
+function spread({ data, width }: Raster, marked: Float32Array, reach: number): Around {
+  const count = marked.length
+  const light = (pixel: number) => data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2]
+  const sources = [
+    (pixel: number) => data[pixel * 3],
+    (pixel: number) => data[pixel * 3 + 1],
+    (pixel: number) => data[pixel * 3 + 2],
+    (pixel: number) => (light(pixel) / 3) ** 2,
+    () => 1,
+  ]
+  const planes = sources.map(read => {
+    const own = marked.map((value, pixel) => (value ? value * read(pixel) : 0))
+    const sum = new Float32Array(count)
+    // Far colours count where there are no near ones.
+    for (const [radius, share] of [
+      [Math.max(1, reach >> 1), 1],
+      [reach, 0.02],
+      [reach * 3, 0.0004],
+    ]) {
+      const part = blurPlane(own, width, radius)
+      for (let pixel = 0; pixel < count; pixel++) sum[pixel] += part[pixel] * share
+    }
+    return sum
+  })
+  const weights = planes[4]
+  const means = planes
+    .slice(0, 4)
+    .map((plane, at) =>
+      plane.map((value, pixel) => (weights[pixel] > 1e-7 ? value / weights[pixel] : sources[at](pixel))),
+    )
+  const [red, green, blue, square] = means
+  const varied = square.map((value, pixel) =>
+    Math.sqrt(Math.max(0, value - ((red[pixel] + green[pixel] + blue[pixel]) / 3) ** 2)),
+  )
+  const unrest = blurPlane(varied, width, reach)
+  return { colours: [red, green, blue], unrest }
+}
