@@ -1,13 +1,14 @@
 import sharp from 'sharp'
 import { toShares } from '../sight/plane/toShares'
 import type { Seen } from '../sight/Seen'
+import { blurGround } from './blurGround'
 import { composeScene } from './composeScene'
 import type { Guest } from './guests/Guest'
 import type { Heeded } from './heedControls'
 import { hashText } from './kit/chance'
 import { chooseLight } from './kit/chooseLight'
 import { Pen } from './kit/Pen'
-import { type Raster, readRaster } from './kit/Raster'
+import { type Raster, readRaster, toSharp } from './kit/Raster'
 import type { Scene } from './kit/Scene'
 import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
@@ -20,6 +21,8 @@ import { translate } from './words/translate'
 // Scenes are drawn in units of which the shorter side has this many.
 const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
+/** Behind real people the ground is as far out of focus as in portraits. */
+const PORTRAIT_BLUR = 0.024
 const OUTLINE_SIDE = 256
 
 type SceneSketch = Omit<Heeded, 'inputs' | 'controls' | 'swaps' | 'lettering' | 'writing'>
@@ -77,7 +80,12 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
     fine
       ? lightFigure(pen, fine, scene.light, medium.hasLens ? LENS_BLUR : 0)
       : medium.hasLens
-        ? photograph(pen, width, height)
+        ? photograph(
+            pen,
+            width,
+            height,
+            photos?.guests.some(({ heads }) => heads.length),
+          )
         : readRaster(sharp(pen.svg('all', width, height))),
     traceOutline(pen.svg('figure', OUTLINE_SIDE, OUTLINE_SIDE)),
     photos || (pen.hasFaces && !fine) ? readSeen(pen, width, height) : undefined,
@@ -92,13 +100,13 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
 }
 
 /** The ground out of focus, the figure sharp in front of it. */
-async function photograph(pen: Pen, width: number, height: number): Promise<Raster> {
-  const sigma = Math.min(width, height) * LENS_BLUR
-  const ground = await sharp(pen.svg('ground', width, height))
-    .removeAlpha()
-    .blur(sigma)
-    .toBuffer()
-  return readRaster(sharp(ground).composite([{ input: pen.svg('front', width, height) }]))
+async function photograph(pen: Pen, width: number, height: number, isPortrait = false): Promise<Raster> {
+  const short = Math.min(width, height)
+  const drawn = sharp(pen.svg('ground', width, height)).removeAlpha()
+  const ground = isPortrait
+    ? toSharp(await blurGround(await readRaster(drawn), short * PORTRAIT_BLUR)).png({ compressionLevel: 1 })
+    : drawn.blur(short * LENS_BLUR)
+  return readRaster(sharp(await ground.toBuffer()).composite([{ input: pen.svg('front', width, height) }]))
 }
 
 async function readSeen(pen: Pen, width: number, height: number): Promise<Seen> {

@@ -1,6 +1,8 @@
 import sharp from 'sharp'
 import { findMain } from './findMain'
+import { matteEdges } from './matteEdges'
 import { openPhoto } from './openPhoto'
+import { splitColours } from './plane/colourPlanes'
 import { guidePlane } from './plane/guidePlane'
 import { stretchRows } from './plane/resizePlane'
 import { rise } from './plane/rise'
@@ -10,10 +12,14 @@ const MAX_SIDE = 4096
 
 /** Whoever stands in front, in the photo's own size, with nothing behind; nothing if there is nobody. */
 export async function cutOut(file: Uint8Array): Promise<Uint8Array | undefined> {
-  const { raster, seen } = await findMain(await openPhoto(file))
+  const photo = await findMain(await openPhoto(file))
+  const { raster, seen } = photo
   if (!seen.figure.some(value => value > 0.5)) return undefined
-  const inner = spreadColours(raster, seen.figure)
-  const guidance = guidePlane(raster, seen.figure, 3, 2e-4)
+  const clean = matteEdges(photo)
+  const inner = seen.faces.length
+    ? splitColours(clean.raster).map(plane => plane.map(value => value * 255))
+    : spreadColours(raster, seen.figure)
+  const guidance = guidePlane(raster, clean.seen.figure, 2, 1e-4)
   const { data, info } = await sharp(file)
     .rotate()
     .resize({ width: MAX_SIDE, height: MAX_SIDE, fit: 'inside', withoutEnlargement: true })

@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { measureSpot } from './judgeFineness'
 import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Photo } from './Seen'
@@ -6,6 +7,8 @@ import type { Photo } from './Seen'
 /** How far hair may reach out of an outline or gaps into it, and other edges, in heights of the face. */
 const [HAIR, EDGE] = [0.16, 0.03]
 
+/** The forehead is as high above the eyes' height as so many times the chin is below it. */
+const FOREHEAD = 1.7
 /** How far the colours of single hairs lie from those nearby, 0 to 255. */
 const SPREAD = 45
 
@@ -25,7 +28,7 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const near = Math.max(1, Math.round((tall * EDGE) / 2))
   const wide = blurPlane(seen.figure, width, reach)
   const tight = blurPlane(seen.figure, width, near)
-  const hair = findHair(seen, tall)
+  const hair = findHair(seen)
   const inside = new Float32Array(wide.length)
   const outside = new Float32Array(wide.length)
   for (let pixel = 0; pixel < wide.length; pixel++) {
@@ -69,17 +72,18 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   return { raster: { data: result, width, height }, seen: { ...seen, figure } }
 }
 
-/** Where hair may be: around heads, and down to the chest. */
-function findHair({ width, height, faces }: Photo['seen'], tall: number): Float32Array {
+/** Where hair may reach out into the air: around heads and down to the chest. Beside a face are ears and temples. */
+function findHair({ width, height, faces }: Photo['seen']): Float32Array {
   const hair = new Float32Array(width * height)
   for (const { points } of faces) {
-    const [left, right, brow] = [points[0], points[16], points[27]]
-    const [x, y] = [(left[0] + right[0]) / 2, brow[1]]
+    const { x, y, across, down } = measureSpot(points.slice(0, 27))
     for (let row = 0; row < height; row++) {
-      const down = row < y ? (y - row) / tall / 1.3 : (row - y) / tall / 2.4
+      const level = (row - y) / down
       for (let column = 0; column < width; column++) {
-        const far = Math.hypot((column - x) / tall / 1.5, down)
-        const own = rise(1.1, 0.8, far)
+        const aside = (column - x) / across
+        const own =
+          rise(1.25, 1.55, Math.hypot(aside, level < 0 ? level / FOREHEAD : level)) *
+          rise(4, 3, Math.hypot(aside, level < 0 ? level * 0.9 : level * 0.6))
         if (own > hair[row * width + column]) hair[row * width + column] = own
       }
     }
