@@ -53,6 +53,7 @@ const MEDIA: Record<string, Medium> = {
   gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1, faceCare: 0.55 },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
+    teeth: 0.85,
     finish: 'round',
     treat: printDots,
     grading: 0,

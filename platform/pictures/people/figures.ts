@@ -99,10 +99,9 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   placeHead(pen, headSize, () => drawHead(pen, person), lift)
 }
 
-/** A player in mid-air, known from afar by their own head. */
-export function drawStar(pen: Pen, person: Person, isMirrored = false) {
-  if (person.head) drawRealNeck(pen, person.head, STAR_HEAD, NECK)
-  pen.place({ scale: isMirrored ? -1 : 1 }, () => drawLeap(pen, person))
+/** A player in mid-air. */
+export function drawStar(pen: Pen, person: Person) {
+  drawLeap(pen, person)
   placeHead(pen, STAR_HEAD, () => drawHead(pen, person), NECK)
 }
 

@@ -1,4 +1,5 @@
 import { drawInside } from '../formats'
+import type { Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
@@ -163,51 +164,79 @@ export function printAlbum(scene: GuestScene) {
   })
 }
 
-/** The star in the air, the ball in front, day and place below. */
+/** The star goes up for a header; the pitch has room for the name of the club, day and place stand below. */
 export function printMatchPoster(scene: GuestScene) {
-  const { pen, width, height, text } = scene
+  const { pen, width, height, text, guests } = scene
   const [when = 'SUNDAY'] = readQuotes(scene)
   const [, where = ''] = /pitch: (.+)$/.exec(text) ?? []
   pen.cover(pen.linear(['#ffd166', '#ff7a4e']))
-  drawRays(pen, width / 2, height * 0.5, 700, '#fff7e6', 0.5, 16)
+  drawRays(pen, width / 2, height * 0.42, 700, '#fff7e6', 0.5, 16)
+  pen.startFigure()
+  const [guest] = guests
+  if (guest.isBlank) {
+    const [player] = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' })
+    pen.place({ x: width * 0.43, y: height * 0.79, scale: height / 430 }, () => {
+      if (player) drawStar(pen, player)
+      drawBall(pen, KICK[0], KICK[1], 25)
+    })
+  } else {
+    const place = showGuest(scene, () => undefined, { face: 0.2, air: 0.17, ground: 0.76, isNear: true })
+    throwBall(scene, place)
+  }
   pen.path(
-    `M0 ${height * 0.78}Q${width / 2} ${height * 0.7} ${width} ${height * 0.78}V${height}H0Z`,
+    `M0 ${height * 0.76}Q${width / 2} ${height * 0.68} ${width} ${height * 0.76}V${height}H0Z`,
     '#1d6f5a',
   )
-  pen.line(`M0 ${height * 0.85}Q${width / 2} ${height * 0.77} ${width} ${height * 0.85}`, '#fff7e6', 3)
-  pen.startFigure()
-  const players = findPeople(scene, { outfit: 'tee', cloth: '#1d4f8f', pattern: 'stripes' }).slice(0, 2)
-  const share = players.length > 1 ? 0.72 : 1
-  const size = height / 400
-  for (const [index, player] of players.entries()) {
-    const x = width * (0.43 + (players.length - 1) * (index ? 0.33 : -0.2))
-    pen.shadow(x, height * 0.845, 62 * share)
-    pen.place({ x, y: height * (players.length > 1 ? 0.78 : 0.845), scale: size * share }, () => {
-      drawStar(pen, player, index > 0)
-      if (!index) drawBall(pen, KICK[0], KICK[1], 25)
+  pen.line(`M0 ${height * 0.78}Q${width / 2} ${height * 0.7} ${width} ${height * 0.78}`, '#fff7e6', 3)
+  pen.rect(0, height * 0.905, width, height * 0.095, '#16324f')
+  pen.label(() => {
+    const line = { typeface: 'staatliches', y: height * 0.971 } as const
+    writeText(pen, when, '#ffb59e', {
+      ...line,
+      x: width * 0.05,
+      size: 25,
+      most: width * 0.48,
+      align: 'start',
     })
-  }
-  if (!players.length) {
-    showGuest(scene, () => undefined, { ground: 0.8 })
-    drawBall(pen, width * 0.12, height * 0.8, width * 0.085)
-  }
-  pen.rect(0, height * 0.885, width, height * 0.115, '#16324f')
-  writeText(pen, when, '#ffd166', {
-    x: width * 0.05,
-    y: height * 0.962,
-    size: 25,
-    most: width * 0.48,
-    typeface: 'staatliches',
-    align: 'start',
+    writeText(pen, where.toUpperCase(), '#fff7e6', {
+      ...line,
+      x: width * 0.95,
+      size: 17,
+      most: width * 0.42,
+      align: 'end',
+    })
   })
-  writeText(pen, where.toUpperCase(), '#fff7e6', {
-    x: width * 0.95,
-    y: height * 0.958,
-    size: 15,
-    most: width * 0.4,
-    typeface: 'staatliches',
-    align: 'end',
-  })
+}
+
+/** Into the upper corner where nobody's head is. */
+function throwBall({ pen, width, height, guests }: GuestScene, place?: Place) {
+  const { seen } = guests[0].photo
+  const [y, radius] = [height * 0.13, width * 0.1]
+  const isTaken = (side: number) => {
+    if (!place) return false
+    const columns = [-1, 0, 1].map(
+      step => (width * (0.5 + side * 0.34) + step * radius - place.x) / place.scale,
+    )
+    const rows = [0, 1.3].map(step => (y + step * radius - place.y) / place.scale)
+    const isSomebody = (column: number, row: number) =>
+      row >= 0 &&
+      column >= 0 &&
+      column < seen.width &&
+      seen.figure[Math.round(row) * seen.width + Math.round(column)] > 0.5
+    return columns.some(column => rows.some(row => isSomebody(column, row)))
+  }
+  const side = isTaken(1) && !isTaken(-1) ? -1 : 1
+  const x = width * (0.5 + side * 0.34)
+  for (const [turn, far] of [
+    [0.5, 1.25],
+    [0.78, 1.34],
+    [1.06, 1.25],
+  ]) {
+    const [right, down] = [-side * Math.cos(turn), Math.sin(turn)]
+    const at = (distance: number) => `${x + right * radius * distance} ${y + down * radius * distance}`
+    pen.line(`M${at(far)}L${at(far + 0.5)}`, '#16324f', 3.4)
+  }
+  drawBall(pen, x, y, radius)
 }
 
 function drawBall(pen: Pen, x: number, y: number, radius: number) {

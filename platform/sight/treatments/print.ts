@@ -2,6 +2,7 @@ import { channelsOf } from '../../pictures/kit/colours'
 import { type ColourPlanes, joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
 import { drawContours } from '../plane/drawContours'
+import { dropSpecks } from '../plane/dropSpecks'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
 import { rise } from '../plane/rise'
@@ -17,7 +18,8 @@ export const print: Treatment = (photo, { fine, figure }, palette = INKS) => {
   const colours = strengthen(flattenColours(splitColours(photo), width, 3, 0.001, 1), 1.6)
   const light = readLight(colours)
   const pen = { width: 1.2, ink: 24, least: 0.14, sharpness: 4, length: 7 }
-  const lines = drawContours(light, width, findFlow(light, width, 3), pen)
+  const drawn = drawContours(light, width, findFlow(light, width, 3), pen)
+  const lines = dropSpecks(drawn, width, { from: 0.15, least: 90 * unit, keep: fine })
   const wear = createGrain(width, height, 2, 6)
   const inks = INKS.map((ink, index) => channelsOf(palette[index] ?? ink).map(value => value / 255))
   const slip = Math.round(1.6 * unit) * (width + 1)
