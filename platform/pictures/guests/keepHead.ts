@@ -11,7 +11,7 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const { raster, seen } = photo
   const { width, figure, faces } = seen
   const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
-  if (faces.length || isSmall) return photo
+  if (seen.head || faces.length || isSmall) return photo
   if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
   const head = await recallHead(raster, seen, isAnimal)
   if (!head) return photo

@@ -112,3 +112,32 @@ export function buildWideHat(ring: Ring, brim: number, cloth: string): Shaped {
     tilt: 9,
   }
 }
+
+/** Where the point of a wizard's hat begins to nod, how far it does, and how high it would reach. */
+const [NOD, ASIDE, POINT] = [80, 74, 236]
+
+/** A long point that has been slept on. */
+export function buildWizardHat(ring: Ring, brim: number): Shaped {
+  const crown: Step[] = [
+    [0, 0, POINT],
+    [0.09, 0, 224],
+    [0.24, 0, 182],
+    [0.46, 0, 130],
+    [0.7, 0, 80],
+    [0.92, 0, 30],
+    [1, 1, 0],
+  ]
+  const [top, ...others] = buildBrimmed(
+    ring,
+    { crown, band: [1, 24], brim, edge: 1.8, hang: brim * 0.16 },
+    felt('#453a52'),
+    ribbon('#c08a32'),
+  )
+  const nod: typeof top.at = (u, v, spot) => {
+    top.at(u, v, spot)
+    const far = Math.max(0, spot[1] - NOD) / (POINT - NOD)
+    spot[0] += ASIDE * far ** 2 + 5 * Math.sin(spot[1] / 13) * far
+    spot[1] -= 34 * far ** 3
+  }
+  return { surfaces: [{ ...top, at: nod }, ...others], reach: POINT + 30, tilt: 12 }
+}

@@ -6,7 +6,7 @@ import { colourBefore } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
 import { buildBeret } from './buildBeret'
-import { buildSunHat, buildWideHat } from './buildBrimmed'
+import { buildSunHat, buildWideHat, buildWizardHat } from './buildBrimmed'
 import { buildFountainHat } from './buildFountain'
 import { buildLetterHat } from './buildLetters'
 import { fitHat, fitPetHat, measureRing } from './fitHat'
@@ -17,6 +17,7 @@ import type { Shaped } from './Surface'
 const BUILD: Record<string, (ring: Ring, cloth: string) => Shaped> = {
   sun: ring => buildSunHat(ring, 150),
   wide: ring => buildWideHat(ring, 118, '#27232d'),
+  wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
   fountain: buildFountainHat,
   letters: buildLetterHat,

@@ -5,6 +5,7 @@ import type { Raster } from '../kit/Raster'
 import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
 import { lightGels } from './lightGels'
+import { paintFinely } from './paintFinely'
 import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
 import { printSilver, printWorn } from './photographs'
 import { chooseInks, lightNeon, printDots, printPoster, setPixels } from './prints'
@@ -44,6 +45,15 @@ const MEDIA: Record<string, Medium> = {
   oil: {
     paint: treatments.oil,
     teeth: 0.5,
+    finish: 'round',
+    treat: paintOil,
+    grading: 0.36,
+    grain: 0.04,
+    faceCare: 0.62,
+  },
+  fineOil: {
+    teeth: 0,
+    paint: paintFinely,
     finish: 'round',
     treat: paintOil,
     grading: 0.36,

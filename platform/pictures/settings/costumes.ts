@@ -12,46 +12,9 @@ import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
-import { drawTavern } from '../places/rooms'
-import { findThings } from '../things/findThings'
 import { crownPet } from './crownPet'
 import { putOnHats } from './portraits'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
-
-const findCloak = (wish: string) =>
-  /wizard/.test(wish) ? '#3d3a7a' : /baker/.test(wish) ? '#a8552f' : /frog/.test(wish) ? '#3f6a4a' : '#5a3a5f'
-
-/** People come in a cloak on their own shoulders. */
-export async function dressForTavern(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return keepHead(photo)
-  const cloth = findCloak(wish)
-  const hasHats = Boolean(describePerson('', wish).hat)
-  return dressAll(photo, { outfit: 'suit', cloth, gala: { cloth, collar: 'cloak' } }, hasHats)
-}
-
-/** A hero at the candlelit table, with everything from the bag on it. */
-export function sitInTavern(scene: GuestScene) {
-  const { pen, width, height, wish, guests } = scene
-  const [guest] = guests
-  const { hat } = describePerson('', wish)
-  const cloth = findCloak(wish)
-  if (guest.heads.length) {
-    const place = showGuest(scene, drawTavern, { face: 0.15, eyes: hat ? 0.47 : 0.36, hasHat: Boolean(hat) })
-    if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
-  } else if (guest.photo.seen.head || guest.figure?.ends.bottom) {
-    drawTavern(scene)
-    crownPet(scene, { cloth, collar: 'cloak' })
-  } else dressGuests(scene, drawTavern, { outfit: 'cape', cloth, hat }, { ground: 0.88 })
-  pen.path(`M0 ${height * 0.87}H${width}V${height}H0Z`, pen.linear(['#8a5433', '#4f2c1f']))
-  pen.rect(0, height * 0.865, width, 5, '#b5794a')
-  const bag = wish.split(' carrying ')[1]?.split(', people')[0] ?? ''
-  const things = findThings(bag).slice(0, 3)
-  things.forEach((thing, index) => {
-    const x = width * [0.16, 0.84, 0.5][index]
-    pen.glow(x, height * 0.84, 60, '#ffcf7a', 0.5)
-    pen.place({ x, y: height * 0.94, scale: height / 900 }, () => thing.draw(pen))
-  })
-}
 
 /** In front of the tailor's mirror. */
 export function visitTailor(scene: GuestScene) {

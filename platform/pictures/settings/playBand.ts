@@ -3,8 +3,7 @@ import { comeAlong } from '../guests/comeAlong'
 import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
-import { findMedium, type Medium } from '../media/findMedium'
-import { keepFaces } from '../media/keepFaces'
+import { findMedium } from '../media/findMedium'
 import { drawBulbs, drawParapet, drawSunsetCity } from '../places/sunsetRoof'
 import { drawGuitar, drawViolin } from '../words/people/tools/music'
 import type { Group } from './Group'
@@ -59,18 +58,7 @@ export const playBand: Group = {
       layDown(pen, INSTRUMENTS[seat % INSTRUMENTS.length], place)
     }
   },
-  chooseMedium: style =>
-    style.paint && style.paint !== treatments.oil ? style : { ...findMedium('oil'), paint: paintTogether },
-}
-
-/** How fine the brush is behind people, and how much of the photo stays in their faces. */
-const [FINEST, CLEAR] = [0.8, 0.4]
-
-/** Several faces are smaller than one: all of it is painted with a finer brush. */
-const paintTogether: Medium['paint'] = (clean, seen) => {
-  const figure = seen.figure.map(value => Math.max(value, FINEST))
-  const fine = seen.fine.map((value, pixel) => Math.max(value ** 0.6, seen.figure[pixel] * 0.5))
-  return keepFaces(treatments.oil(clean, { ...seen, figure, fine }), clean, seen, CLEAR)
+  chooseMedium: style => (style.paint && style.paint !== treatments.oil ? style : findMedium('fineOil')),
 }
 
 function layDown(pen: Pen, instrument: Instrument, { x, y, room }: { x: number; y: number; room: number }) {

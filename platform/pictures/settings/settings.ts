@@ -13,7 +13,7 @@ import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason } from '../seasons/changeSeason'
-import { dressForState, dressForTavern, sitForState, sitInTavern, tryOnSuit, visitTailor } from './costumes'
+import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
@@ -23,6 +23,7 @@ import { keepPhoto, keepPlace, printHouseBook } from './places'
 import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat } from './portraits'
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
+import { comeToTavern, sitInTavern } from './sitInTavern'
 import { printStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { travel } from './travel'
@@ -108,8 +109,8 @@ const SETTINGS: Setting[] = [
   {
     words: /tavern|fantasy character/,
     draw: sitInTavern,
-    rework: first(dressForTavern),
-    medium: whereOpen('oil'),
+    rework: first(comeToTavern),
+    medium: whereOpen('fineOil'),
   },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },

@@ -11,7 +11,7 @@ import { drawLantern } from '../things/lanterns'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** What spirits are made of: the light of lanterns. */
-const LIGHT = ['#b4552f', '#ffb45e', '#ffe3a6', '#fffaf0'] as const
+const LIGHT = ['#d98a4a', '#ffc070', '#ffdc98', '#ffebc0'] as const
 const INK = '#3a1a2e'
 
 /** Here a head ends, in lengths from the eyes to the chin. */
@@ -46,7 +46,7 @@ function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
   const [, shape = ''] = wish.split('shaped like')
   const [thing] = findThings(shape)
   const animal = findAnimal(shape)
-  pen.glow(x, y - 80 * scale, 190 * scale, '#ffcf7d', 0.85)
+  pen.glow(x, y - 80 * scale, 170 * scale, '#ffcf7d', 0.6)
   pen.place({ x, y, scale }, () => {
     pen.shadow(0, 2, 66, 0.5)
     if (/fox/.test(shape) || !(thing || animal)) drawFoxSpirit(pen, /umbrella/.test(shape))
@@ -59,6 +59,7 @@ function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
       pen.place({ y: -14 }, () => pen.recast(LIGHT, undefined, () => thing.draw(pen)))
       drawLook(pen, /sleep/.test(shape))
     }
+    pen.markFace(0, -66, 54, 30)
     pen.line('M48 -52L74 -92', '#5a3424', 4)
     drawLantern(pen, 74, -64, 14, '#ff7a3d', 28)
   })
