@@ -14,6 +14,7 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
+import { hasPeople } from './seasons/changeSeason'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
@@ -99,7 +100,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
         (faces.length ? hasRole(reading) || (!isWhole && hasCompany(reading)) : hasPet && hasPart(reading))
       ? ROLE
       : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
-  const medium = findMedium(setting.medium?.(prompt, request.medium) ?? chooseMedium(request))
+  const medium = findMedium(
+    setting.medium?.(prompt, request.medium, hasPeople({ figure })) ?? chooseMedium(request),
+  )
   const photos = []
   for (const [index, photo] of inputs.entries())
     photos.push(await open(photo, notes[index]?.outline, setting.keepsLight))

@@ -1,4 +1,5 @@
 import type { Size } from '../../sight/plane/resizePlane'
+import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
@@ -22,7 +23,7 @@ export const STAYS = /bicycle[^,]* in the same place/
 /** Less of a row of pixels is a loose hair, and so much of the height is air above it. */
 const [LEAST_FILLED, AIR] = [0.03, 0.03]
 /** How tall a snowman is, in parts of the photo's height and in metres. */
-const SNOWMAN = { share: 0.42, tall: 1.65, edge: 0.93 }
+const SNOWMAN = { share: 0.42, tall: 1.65, edge: 0.9 }
 
 /** The same place in another month. */
 export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
@@ -45,14 +46,33 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
     Math.min(1, (raster.height * shown.width) / shown.height / raster.width),
   )
   const hasFooting = hasPeople(seen) || (!isWater(raster) && hasGround(raster, ground, x))
-  return putThere({ raster: hasFooting ? place.raster : layWall(place.raster, season), seen }, solids, x)
+  const foot = hasFooting ? place.raster : layWall(place.raster, season)
+  // Thin wheels would be lost in front of something dark.
+  return putThere({ raster: STAYS.test(wish) ? clearAir(foot, x) : foot, seen }, solids, x)
+}
+
+/** How light the mist behind something thin is, how much of the place it hides, and how far it reaches. */
+const MIST = { light: 226, share: 0.62, wide: 0.42, tall: 0.34 }
+
+/** Mist behind whatever stands at `x`, in pixels. */
+function clearAir({ data, width, height }: Raster, x: number): Raster {
+  const middle = height * (SNOWMAN.edge - MIST.tall * 0.4)
+  const result = Uint8Array.from(data)
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const across = ((pixel % width) - x) / height / MIST.wide
+    const down = (Math.floor(pixel / width) - middle) / height / MIST.tall
+    const share = MIST.share * rise(1, 0.3, Math.hypot(across, down))
+    for (let at = pixel * 3; at < pixel * 3 + 3; at++)
+      if (data[at] < MIST.light) result[at] = data[at] + (MIST.light - data[at]) * share
+  }
+  return { data: result, width, height }
 }
 
 /** Less of a photo is a swan or a stone. */
 const LEAST_PEOPLE = 0.03
 
 /** Whoever stands there has something to stand on. */
-const hasPeople = ({ figure }: Photo['seen']) =>
+export const hasPeople = ({ figure }: Pick<Photo['seen'], 'figure'>) =>
   figure.reduce((sum, value) => sum + value, 0) > figure.length * LEAST_PEOPLE
 
 /** From where on somebody or something shows that stands there, whether it has a face or not. */

@@ -3,7 +3,7 @@ import { clamp, noiseOf, type Raster } from '../kit/Raster'
 import { leafOf, type Season } from './colourSeason'
 
 /** Where the wall begins, and how much ground a photo needs below that so that things can stand there without it. */
-const [EDGE, LEAST_GROUND] = [0.865, 0.42]
+const [EDGE, LEAST_GROUND] = [0.825, 0.42]
 const ASIDE = 0.13
 /** So much more blue than red is in water under any sky. */
 const BLUE = 1.12

@@ -12,7 +12,7 @@ import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
-import { changeSeason } from '../seasons/changeSeason'
+import { changeSeason, STAYS } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
@@ -46,8 +46,8 @@ type Setting = {
   keepsLight?: boolean
   /** What is done to the photos before they come into the picture. */
   rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Shown) => Photo[] | Promise<Photo[]>
-  /** The medium for it where the style leaves the choice, or gets it wrong. */
-  medium?: (wish: string, style?: string) => string | undefined
+  /** The medium for it where the style leaves the choice, or gets it wrong, also by whether somebody is in the photo. */
+  medium?: (wish: string, style?: string, hasCompany?: boolean) => string | undefined
 }
 
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
@@ -124,7 +124,9 @@ const SETTINGS: Setting[] = [
   {
     words: /the same place/,
     draw: keepPlace,
-    medium: asTaken,
+    // Whoever stands there, and whatever comes there, is of one kind with the place once all of it is painted.
+    medium: (wish, style, hasCompany) =>
+      asTaken(wish, style) && (hasCompany || STAYS.test(wish)) ? 'watercolour' : asTaken(wish, style),
     rework: first(changeSeason),
   },
   {
