@@ -14,7 +14,6 @@ import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
-import { hasPeople } from './seasons/changeSeason'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
 import { asTaken, findSetting } from './settings/settings'
@@ -101,7 +100,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
       ? ROLE
       : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
   const medium = findMedium(
-    setting.medium?.(prompt, request.medium, hasPeople({ figure })) ?? chooseMedium(request),
+    setting.medium?.(prompt, request.medium, { faces, figure }) ?? chooseMedium(request),
   )
   const photos = []
   for (const [index, photo] of inputs.entries())

@@ -180,7 +180,19 @@ function drawDollHead(pen: Pen, person: Person, isFelt: boolean) {
       pen.line(`M${x - 18} 174a18 18 0 1 0 36 0a18 18 0 1 0 -36 0M145 172q5 -4 10 0`, person.glasses, 4)
   drawHairInFront(pen, hairStyle, ownHair)
   if (person.cap) drawCap(pen, person.cap)
+  if (!isFelt) drawShine(pen)
   pen.markFace(150, 186, 46, 40)
+}
+
+/** A window is seen in smooth heads. */
+function drawShine(pen: Pen) {
+  pen.withoutLight(() =>
+    pen.blur(1.6, () => {
+      pen.line('M114 108C119 93 128 85 141 81', '#ffffff', 9, { opacity: 0.5 })
+      pen.line('M109 125L110 121', '#ffffff', 8, { opacity: 0.45 })
+      pen.line('M193 114C197 126 198 138 197 148', '#ffffff', 3.6, { opacity: 0.28 })
+    }),
+  )
 }
 
 function drawCap(pen: Pen, colour: Colour) {

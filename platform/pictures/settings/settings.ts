@@ -12,7 +12,7 @@ import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
-import { changeSeason, STAYS } from '../seasons/changeSeason'
+import { changeSeason, hasPeople, STAYS } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { makeEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
@@ -34,6 +34,8 @@ import { joinYearbook } from './yearbook'
 /** How large the picture becomes, and what is known of each photo without a look at it. */
 type Shown = Size & { known?: (string | undefined)[]; medium?: string }
 
+type Company = Pick<Photo['seen'], 'faces' | 'figure'>
+
 type Setting = {
   /** What a prompt says that asks for it. */
   words: Pick<RegExp, 'test'>
@@ -46,8 +48,8 @@ type Setting = {
   keepsLight?: boolean
   /** What is done to the photos before they come into the picture. */
   rework?: (photos: Photo[], wish: string, eyes: Eyes, shown: Shown) => Photo[] | Promise<Photo[]>
-  /** The medium for it where the style leaves the choice, or gets it wrong, also by whether somebody is in the photo. */
-  medium?: (wish: string, style?: string, hasCompany?: boolean) => string | undefined
+  /** The medium for it where the style leaves the choice, or gets it wrong, also by who is in the first photo. */
+  medium?: (wish: string, style?: string, seen?: Company) => string | undefined
 }
 
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
@@ -90,6 +92,8 @@ const SETTINGS: Setting[] = [
     draw: makeToy,
     // What a child has drawn is all of it the creature, whatever looks like a head.
     rework: first(async (photo, wish) => sewFelt(/the drawing/.test(wish) ? photo : await keepHead(photo))),
+    // Vinyl is smooth, and stands in the light of a shop.
+    medium: (wish, _style, seen) => (seen?.faces.length && /vinyl/.test(wish) ? 'photo' : undefined),
     isColourful: true,
   },
   { words: /comic panel/, draw: drawComicPanel },
@@ -125,8 +129,10 @@ const SETTINGS: Setting[] = [
     words: /the same place/,
     draw: keepPlace,
     // Whoever stands there, and whatever comes there, is of one kind with the place once all of it is painted.
-    medium: (wish, style, hasCompany) =>
-      asTaken(wish, style) && (hasCompany || STAYS.test(wish)) ? 'watercolour' : asTaken(wish, style),
+    medium: (wish, style, seen) =>
+      asTaken(wish, style) && ((seen && hasPeople(seen)) || STAYS.test(wish))
+        ? 'watercolour'
+        : asTaken(wish, style),
     rework: first(changeSeason),
   },
   {
