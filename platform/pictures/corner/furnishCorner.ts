@@ -10,19 +10,17 @@ import { lightEvening } from './lightEvening'
 import { findFloor, isCloseUp, readCamera, readLight } from './readRoom'
 import type { Camera, Light } from './traceSolids'
 
-/** What finds room where, in metres, and how much of the photo it may hide. */
-const ROOMS: { room: Room; wide: number; tall: number; most: number }[] = [
-  { room: 'whole', wide: 1.9, tall: 0.95, most: 0.4 },
-  { room: 'seat', wide: 1, tall: 0.95, most: 0.45 },
-  { room: 'lamp', wide: 0.6, tall: 1.1, most: 0.55 },
+/** What finds room where, in metres, how far its middle is from its front edge, and how much of the photo it may hide. */
+const ROOMS: { room: Room; wide: number; tall: number; deep: number; most: number }[] = [
+  { room: 'whole', wide: 1.9, tall: 0.95, deep: 0.45, most: 0.4 },
+  { room: 'seat', wide: 1, tall: 0.95, deep: 0.45, most: 0.45 },
+  { room: 'lamp', wide: 0.6, tall: 1.1, deep: 0.1, most: 0.55 },
 ]
 /** How far away lamps hang, in metres, and how high in the photo. */
 const HANGING = { far: 2.4, high: 0.2 }
 const BULB = { least: 0.95, most: 1.36, high: 0.1 }
 /** Too far away to be seen. */
 const NO_LAMP: Light['lamp'] = [999, 1, -1]
-/** From the front edge of a corner to its middle. */
-const DEPTH = 0.45
 
 /** A room as it is, with a seat, a lamp and whatever else is wished for where it is emptiest, in evening light. */
 export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
@@ -41,7 +39,7 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
     const light = { ...readLight(raster, raster.width / 2), lamp: NO_LAMP }
     return { raster: lightEvening(raster, light, camera), seen }
   }
-  const far = spot ? camera.focal / spot.metre + DEPTH : HANGING.far
+  const far = spot ? camera.focal / spot.metre + spot.deep : HANGING.far
   const metre = camera.focal / far
   const heightAt = (part: number) => camera.height + (camera.horizon - raster.height * part) / metre
   const bulb = spot ? Math.min(BULB.most, Math.max(BULB.least, heightAt(BULB.high))) : heightAt(HANGING.high)
@@ -59,7 +57,10 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
 
 function findRoom({ raster }: Photo, camera: Camera, things: FoundThing[]) {
   const floor = findFloor(raster, things)
-  const spots = ROOMS.map((given): Spot & (typeof ROOMS)[number] => ({
+  // A second armchair would only stand in the way.
+  const isSeated = things.some(({ kind, score }) => SEATS.includes(kind) && score > SEEN)
+  const rooms = isSeated ? ROOMS.filter(({ room }) => room === 'lamp') : ROOMS
+  const spots = rooms.map((given): Spot & (typeof ROOMS)[number] => ({
     ...given,
     ...findSpot(raster, things, { camera, floor, ...given }),
   }))
@@ -72,6 +73,9 @@ function isEverywhere({ kind, width, height }: FoundThing, photo: Size): boolean
 }
 
 const [BENCH, CHAIR] = [13, 56]
+/** Chairs, sofas and beds, and how surely one is enough. */
+const SEATS = [CHAIR, 57, 59]
+const SEEN = 0.23
 
 /** Whoever has a face has shoulders below it, whether the net for things sees them or not. */
 function standBelow({ box: { x, y, width, height } }: Face): FoundThing {
