@@ -1,4 +1,5 @@
 import type { Hat } from '../pictures/hats/Hat'
+import type { Sheet } from '../pictures/kit/Pen'
 import type { Raster } from '../pictures/kit/Raster'
 
 export type Point = [x: number, y: number]
@@ -36,4 +37,6 @@ export type Photo = {
   seen: Seen
   /** What people in it have been given to wear on their heads. */
   hats?: Hat[]
+  /** Stickers that were made of it. */
+  stickers?: Sheet[]
 }

@@ -12,6 +12,7 @@ import { guidePlane } from './plane/guidePlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import { regainEars } from './regainEars'
+import { regainTips } from './regainTips'
 import { tellFromGround } from './tellFromGround'
 
 const LONG_SIDE = 200
@@ -87,7 +88,8 @@ export async function findThing(
   const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
   const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
   const closer = await lookCloser(photo, size, coarse, likely, manner)
-  const whole = frame?.isAnimal && !isGrey ? regainEars(closer.figure, closer.small) : closer.figure
+  const isFurred = frame?.isAnimal && !isGrey
+  const whole = isFurred ? regainTips(regainEars(closer.figure, closer.small), closer.small) : closer.figure
   return { figure: refine(photo, closer.small, whole), isOpen: false }
 }
 

@@ -29,8 +29,37 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
   const chin = Math.min(0.56, Math.max(0.4, (middleOf(1) - level) / head.width - 0.04))
   const neck = head.height > head.width ? head.y + head.height : level + chin * head.width
   const top = Math.max(middleOf(-1), level - head.width * 0.62) + head.width * 0.05
+  const ears = findEars(head, isIn)
+  if (ears) return { head, neck, brow: [ears.x, ears.y + head.width * 0.05], forehead: ears.width }
   let [left, right] = [middle, middle]
   while (left > head.x && isIn(left - 1, top)) left--
   while (right < head.x + head.width && isIn(right + 1, top)) right++
   return { head, neck, brow: [(left + right) / 2, top], forehead: right - left }
+}
+
+/** How much higher than the forehead between them ears are, and how far apart, in parts of a head's width. */
+const EARS = { high: 0.14, apart: 0.3 }
+
+/** Where the outline sinks between two ears, which may reach beyond the head that was found. */
+function findEars(head: Box, isIn: (x: number, y: number) => boolean) {
+  const step = head.width / 60
+  const from = head.x - head.width * 0.1
+  const tops = Array.from({ length: 73 }, (_, index) => {
+    const x = from + index * step
+    const level = head.y + head.width * 0.5
+    let y = head.y - head.width * 0.6
+    while (y < level && !isIn(x, y)) y += step
+    return { x, y }
+  })
+  const highest = (part: typeof tops) => part.reduce((best, top) => (top.y < best.y ? top : best))
+  let found: { x: number; y: number; width: number; deep: number } | undefined
+  for (let index = 12; index < 61; index++) {
+    const { y } = tops[index]
+    const [left, right] = [highest(tops.slice(0, index)), highest(tops.slice(index + 1))]
+    const deep = y - Math.max(left.y, right.y)
+    const isApart = right.x - left.x > head.width * EARS.apart
+    if (isApart && deep > head.width * EARS.high && deep > (found?.deep ?? 0))
+      found = { x: (left.x + right.x) / 2, y, width: right.x - left.x, deep }
+  }
+  return found
 }

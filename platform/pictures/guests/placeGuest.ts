@@ -149,13 +149,18 @@ function fitThing({ width, height }: Sheet, guest: Guest, wishes: Wishes): Place
   const lowest = isHung ? (height * HANG + (box.height * scale) / 2) / height : 1
   const floor = ends.bottom ? height : height * Math.min(ground, lowest)
   const left = box.x + box.width / 2 - (width * middle) / scale
+  const free = scale > whole ? frameHeads(findSpans(guest).x, left, width / scale, guest.whole.width) : left
   return {
-    x:
-      -(scale > whole ? frameHeads(findSpans(guest).x, left, width / scale, guest.whole.width) : left) *
-      scale,
+    x: keepCut(-free * scale, { box, ends }, scale, width),
     y: floor - (box.y + box.height) * scale,
     scale,
   }
+}
+
+/** Where a photo cuts off one side, the picture ends there, too. */
+function keepCut(x: number, { box, ends }: Pick<CutOut, 'box' | 'ends'>, scale: number, width: number) {
+  if (ends.left === ends.right) return x
+  return ends.left ? Math.min(x, -box.x * scale) : Math.max(x, width - (box.x + box.width) * scale)
 }
 
 /** Where the middle of a thing on a poster lies, in parts of the height. */

@@ -1,4 +1,3 @@
-import sharp from 'sharp'
 import { toColour } from '../../sight/colourGroups'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
@@ -7,13 +6,12 @@ import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
 import { measureSkull } from '../guests/measureSkull'
 import { differ } from '../guests/readGarment'
-import type { Sheet } from '../kit/Pen'
 import type { Hat } from './Hat'
 import type { Ring } from './lathe'
-import { castShadows, type Light, lightSurfaces } from './lightHat'
+import { castShadows, type Light } from './lightHat'
+import { paintHat } from './paintHat'
 import { cross, dot, normalise, type Pose, poseHead, type Way } from './poseHead'
 import { pressHair } from './pressHair'
-import { rasterise } from './rasterise'
 import type { Shaped } from './Surface'
 
 /** From the eyes to the chin, in millimetres. */
@@ -25,10 +23,6 @@ const DEEPER = 1.16
 const FOREHEAD = { up: 52, near: 10 }
 /** A brim is seen from below by so many degrees at the most. */
 const MOST_SEEN = 15
-/** Small photos are shown larger than they are: their hats are painted finer. */
-const MOST_FINE = 4
-const MOST_PIXELS = 4_000_000
-
 export function measureRing(photo: Photo, face: Face): Ring {
   const { half } = measureSkull(photo, face)
   const wide = Math.min(WIDE.most, Math.max(WIDE.least, half * FACE))
@@ -79,7 +73,7 @@ function findLine({ raster, seen }: Photo, face: Face): number {
 }
 
 /** Light falls on a hat as it does on the cheeks below it. */
-function readLight({ raster }: Photo, { points, light }: Face): Light {
+export function readLight({ raster }: Photo, { points, light }: Face): Light {
   const lightness = ([x, y]: number[]) => {
     let sum = 0
     const reach = Math.max(
@@ -125,7 +119,12 @@ export async function fitHat(
 /** An animal's hat is seen a little from above, as animals mostly are, and sits between the ears. */
 const PET = { above: 7, lean: 5, forehead: 0.66 }
 
-export async function fitPetHat(pet: Pet, shaped: Shaped, ring: Ring): Promise<Hat | undefined> {
+export async function fitPetHat(
+  pet: Pet,
+  shaped: Shaped,
+  ring: Ring,
+  size?: number,
+): Promise<Hat | undefined> {
   const measured = measurePetHead(pet)
   if (!measured) return undefined
   const { head, forehead, brow } = measured
@@ -140,50 +139,7 @@ export async function fitPetHat(pet: Pet, shaped: Shaped, ring: Ring): Promise<H
   const pose = { right, near, up: cross(near, right), scale, x: brow[0], y: brow[1] + wide * 0.1 }
   const light: Light = { from: [-0.4, 0.6, 0.7], strength: 1, tint: [1, 0.98, 0.95] }
   const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
-  return paintHat(shaped, pose, light, arrives, true)
-}
-
-async function paintHat(
-  { surfaces, reach }: Shaped,
-  pose: Pose,
-  light: Light,
-  arrives: ReturnType<typeof castShadows>,
-  isWhole = false,
-): Promise<Hat> {
-  const side = reach * pose.scale * 2
-  const finer = Math.min(MOST_FINE, Math.sqrt(MOST_PIXELS) / side)
-  const pixels = Math.ceil((side * finer) / 2) * 2
-  const view = { ...pose, scale: pose.scale * finer, x: pixels / 2, y: pixels / 2 }
-  const sight = rasterise(surfaces, view, pixels, pixels)
-  const lit = lightSurfaces(surfaces, sight, pose, light, arrives)
-  const [front, behind] = await Promise.all(
-    [true, false].map(isFront => {
-      const data = new Uint8Array(pixels * pixels * 4)
-      for (let pixel = 0; pixel < pixels * pixels; pixel++) {
-        if (!sight.owner[pixel]) continue
-        const share = isFront && !isWhole ? rise(-9, -3, sight.near[pixel]) : 1
-        for (let channel = 0; channel < 3; channel++)
-          data[pixel * 4 + channel] = show(lit.colour[pixel * 3 + channel])
-        data[pixel * 4 + 3] = 255 * lit.solid[pixel] * share
-      }
-      return shrink(data, pixels, Math.max(1, Math.round((side * finer) / Math.min(2, finer))))
-    }),
-  )
-  return { front, behind, box: { x: pose.x - side / 2, y: pose.y - side / 2, width: side, height: side } }
-}
-
-async function shrink(data: Uint8Array, pixels: number, side: number): Promise<Sheet> {
-  const file = await sharp(data, { raw: { width: pixels, height: pixels, channels: 4 } })
-    .resize(side, side, { kernel: 'lanczos3' })
-    .png({ compressionLevel: 1 })
-    .toBuffer()
-  return { file, width: side, height: side }
-}
-
-/** From light as it is to light as screens show it; what is too bright turns white slowly. */
-function show(light: number): number {
-  const soft = light < 0.7 ? light : 0.7 + 0.3 * (1 - Math.exp((0.7 - light) / 0.3))
-  return 255 * Math.max(0, soft) ** (1 / 2.2)
+  return paintHat(shaped, pose, light, arrives, { isWhole: true, size })
 }
 
 /** How dark the shadow of a hat is. */

@@ -59,3 +59,17 @@ export const ribbon = (colour: string): Stuff => ({
   gloss: 0.1,
   polish: 12,
 })
+
+/** The short fur of soft toys. */
+export function weavePlush(along: number, around: number, woven: Woven) {
+  const tuft = coarse(along * 5, around * 5)
+  woven.height = tuft * 0.3 + fine(along * 2.4, around * 2.4) * 0.2
+  woven.shade = 1 + tuft * 0.07 + uneven(along * 2, around * 2) * 0.05
+}
+
+export const plush = (colour: string): Stuff => ({ colour: lightOf(colour), weave: weavePlush, fuzz: 0.5 })
+export const shiny = (colour: string, gloss = 0.55, polish = 46): Stuff => ({
+  colour: lightOf(colour),
+  gloss,
+  polish,
+})

@@ -86,8 +86,6 @@ const MEDIA: Record<string, Medium> = {
   passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
   line: { paint: treatments.comic, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
-  // The same where all of it is drawn already.
-  asDrawn: { finish: 'flat', grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04, faceCare: 0.6 },

@@ -121,3 +121,10 @@ export function drawStar(pen: Pen, x: number, y: number, size: number, colour: s
   })
   pen.path(`M${d.join('L')}Z`, colour)
 }
+
+export function drawHeart(pen: Pen, x: number, y: number, size: number, colour = '#f2344e') {
+  pen.place({ x, y, scale: size / 10 }, () => {
+    pen.path('M0 9C-14 -1 -7 -11 0 -4C7 -11 14 -1 0 9Z', colour)
+    pen.ellipse(-4, -4, 2.2, 1.6, '#ffffff', { opacity: 0.7 })
+  })
+}

@@ -7,9 +7,9 @@ import { breakLines, writeText } from '../letters/writeText'
 import { KICK } from '../people/drawLeap'
 import { drawFlower } from '../people/faces'
 import { drawStar } from '../people/figures'
+import { drawHeart } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
-import { drawHeart } from './stickers'
 
 /** A card with a number, a name and a strong border. */
 export function printBingoCard(scene: GuestScene) {

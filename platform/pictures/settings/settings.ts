@@ -3,7 +3,6 @@ import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
-import { inkPhoto } from '../guests/inkPhoto'
 import { keepHead, noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { sewFelt } from '../guests/sewFelt'
@@ -14,7 +13,7 @@ import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason, hasPeople, STAYS } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
-import { makeEmoji } from './emoji'
+import { makeEmoji, readyForEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
 import { paintInInk } from './paintInInk'
@@ -24,7 +23,7 @@ import { enjoyGoldenHour, poseInBatik, sitForCharcoal, sitForOil, tryOn, wearHat
 import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './prints'
 import type { GuestScene } from './showGuest'
 import { comeToTavern, sitInTavern } from './sitInTavern'
-import { printStickers } from './stickers'
+import { printStickers, readyForStickers } from './stickers'
 import { makeToy, shareSofa } from './toys'
 import { travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
@@ -65,14 +64,6 @@ const first = (
   return async ([photo, ...others], wish, eyes, shown) => [await change(photo, wish, eyes, shown), ...others]
 }
 
-/** In comics only heads from photos are still to be drawn: hats and hearts come onto them later. */
-const asDrawn = (_wish: string, style?: string) => (style === 'line' ? 'asDrawn' : undefined)
-
-async function drawHead(photo: Photo, _wish: string, _eyes: Eyes, { medium }: Shown): Promise<Photo> {
-  const shown = await keepHead(photo)
-  return medium === 'line' ? inkPhoto(shown) : shown
-}
-
 const DYED = /(?:coat|jumper|dress|shirt|suit|jacket|sweater) (?:is|was|are|were) ([^,.]+)/
 
 /** Somebody remembers what colour a coat had. */
@@ -84,8 +75,18 @@ function dyeNamed(photo: Photo, wish: string): Photo {
 
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
-  { words: /sticker/, draw: printStickers, rework: first(drawHead), medium: asDrawn },
-  { words: /\bemoji\b/, draw: makeEmoji, rework: first(drawHead), medium: asDrawn },
+  {
+    words: /sticker/,
+    draw: printStickers,
+    rework: first((photo, wish, _eyes, shown) => readyForStickers(photo, wish, shown)),
+    medium: () => 'asTaken',
+  },
+  {
+    words: /\bemoji\b/,
+    draw: makeEmoji,
+    rework: first((photo, wish, _eyes, shown) => readyForEmoji(photo, wish, shown)),
+    medium: () => 'asTaken',
+  },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
   {
     words: /needle-felted|felt toy|vinyl figure/,

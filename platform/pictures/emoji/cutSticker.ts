@@ -1,0 +1,90 @@
+import sharp from 'sharp'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import { findBounds } from '../guests/cutSheet'
+import type { Hat } from '../hats/Hat'
+import type { Sheet } from '../kit/Pen'
+
+export type Box = Hat['box']
+/** A picture and its place, from the middle of the sticker. */
+export type Layer = { sheet: Sheet; box: Box }
+
+/** The white edge of a sticker and its shadow, in parts of its side. */
+const [BORDER, SHADOW] = [0.024, 0.02]
+/** Hats may reach beyond a sticker before all of it is made to fit. */
+const ROOM = 2
+const PNG = { compressionLevel: 1 }
+
+/**
+ * Lays pictures on top of each other and cuts them out together, with a white edge, in the middle of a square; the first
+ * `mirrored` of them look the other way.
+ */
+export async function cutSticker(layers: Layer[], side: number, mirrored = 0): Promise<Sheet> {
+  const wide = Math.round(side * ROOM)
+  const parts = await Promise.all(
+    layers.map(async ({ sheet, box }, index) => {
+      const isMirrored = index < mirrored
+      const [left, top] = [
+        Math.round(wide / 2 + (isMirrored ? -box.x - box.width : box.x)),
+        Math.round(wide / 2 + box.y),
+      ]
+      const size = { width: Math.max(1, Math.round(box.width)), height: Math.max(1, Math.round(box.height)) }
+      const [x, y] = [Math.max(0, -left), Math.max(0, -top)]
+      const width = Math.min(size.width - x, wide - Math.max(0, left))
+      const height = Math.min(size.height - y, wide - Math.max(0, top))
+      const input = await sharp(
+        await sharp(sheet.file)
+          .flop(isMirrored)
+          .resize({ ...size, fit: 'fill' })
+          .png(PNG)
+          .toBuffer(),
+      )
+        .extract({ left: x, top: y, width, height })
+        .png(PNG)
+        .toBuffer()
+      return { input, left: Math.max(0, left), top: Math.max(0, top) }
+    }),
+  )
+  const empty = { width: wide, height: wide, channels: 4, background: '#0000' } as const
+  const data = await sharp({ create: empty }).composite(parts).raw().toBuffer()
+  const solid = new Float32Array(wide * wide)
+  for (let pixel = 0; pixel < solid.length; pixel++) solid[pixel] = data[pixel * 4 + 3] / 255
+  addEdge(data, solid, wide, side)
+  const box = findBounds(solid, wide, Math.ceil(side * (BORDER + SHADOW) * 2))
+  const longest = Math.max(box.width, box.height)
+  const fit = Math.min(1, side / longest)
+  const size = { width: Math.floor(box.width * fit), height: Math.floor(box.height * fit) }
+  const cut = { left: box.x, top: box.y, width: box.width, height: box.height }
+  const raw = { width: wide, height: wide, channels: 4 } as const
+  const whole = await sharp(data, { raw }).extract(cut).png(PNG).toBuffer()
+  const [left, top] = [Math.floor((side - size.width) / 2), Math.floor((side - size.height) / 2)]
+  const [right, bottom] = [side - size.width - left, side - size.height - top]
+  const file = await sharp(whole)
+    .resize(size)
+    .extend({ left, top, right, bottom, background: '#0000' })
+    .png(PNG)
+    .toBuffer()
+  return { file, width: side, height: side }
+}
+
+/** White around the outline, and a soft shadow on the sheet. */
+function addEdge(data: Buffer, solid: Float32Array, wide: number, side: number) {
+  const border = Math.max(2, Math.round(side * BORDER))
+  const grown = blurPlane(solid, wide, border).map(value => rise(0.085, 0.125, value))
+  const soft = blurPlane(grown, wide, Math.max(2, Math.round(side * SHADOW)))
+  const [aside, below] = [Math.round(side * 0.006), Math.round(side * 0.018)]
+  for (let pixel = 0; pixel < solid.length; pixel++) {
+    const own = solid[pixel]
+    const white = grown[pixel]
+    const shade = 0.34 * (soft[pixel - below * wide - aside] ?? 0)
+    const cover = white + shade * (1 - white)
+    if (!cover) continue
+    for (let channel = 0; channel < 3; channel++) {
+      const ground = (255 * white + SHADE[channel] * shade * (1 - white)) / cover
+      data[pixel * 4 + channel] = data[pixel * 4 + channel] * own + ground * (1 - own)
+    }
+    data[pixel * 4 + 3] = 255 * Math.max(own, cover)
+  }
+}
+
+const SHADE = [42, 31, 74]

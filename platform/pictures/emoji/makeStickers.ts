@@ -1,0 +1,89 @@
+import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
+import { boundFigure, inviteGuest } from '../guests/inviteGuest'
+import { measureFace } from '../guests/measureFace'
+import type { Sheet } from '../kit/Pen'
+import { type Box, cutSticker, type Layer } from './cutSticker'
+import { paintIcon } from './icons'
+import type { Mood } from './moods'
+import { wearMood } from './wearMood'
+
+/** How much of a sticker a head takes, and where an icon stands beside it. */
+const HEAD = 0.84
+const ICON = { size: 0.3, aside: 0.8, down: 0.74 }
+
+/** A sticker for each mood, with those in the photo by turns. */
+export async function makeStickers(given: Photo, moods: Mood[], side: number): Promise<Sheet[]> {
+  const photo = trimNeck(given)
+  const guest = await inviteGuest(photo)
+  const pet = { photo, figure: boundFigure(photo.seen) }
+  const { width, height } = photo.raster
+  const heads = guest.heads.map(({ sheet, eyes: [x, y], face }) => {
+    const { eyes } = measureFace(face)
+    return { sheet, face, box: { x: eyes[0] - x, y: eyes[1] - y, width: sheet.width, height: sheet.height } }
+  })
+  const { sheet, box } = guest.figure ?? { sheet: guest.whole, box: { x: 0, y: 0, width, height } }
+  const shown = heads.length ? heads : [{ sheet, box, face: undefined }]
+  return Promise.all(
+    moods.map(async (mood, index) => {
+      const { sheet, box, face } = shown[index % shown.length]
+      const size = (side * HEAD) / Math.max(box.width, box.height)
+      const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+      const lay = (part: Box): Box => ({
+        x: (part.x - x) * size,
+        y: (part.y - y) * size,
+        width: part.width * size,
+        height: part.height * size,
+      })
+      const layers: Layer[] = [{ sheet, box: lay(box) }]
+      for (const { front, box: own } of await wearMood(pet, face, mood, size))
+        layers.push({ sheet: front, box: lay(own) })
+      // Every other one looks the other way.
+      const mirrored = index % 2 ? layers.length : 0
+      if (mood.icon) {
+        const icon = await paintIcon(mood.icon, side * ICON.size)
+        const half = (side * ICON.size) / 2
+        const [aside, down] = [(box.width * size * ICON.aside) / 2, (box.height * size * ICON.down) / 2]
+        const place = { x: aside - half * 0.7, y: down - half, width: half * 2, height: half * 2 }
+        layers.push({ sheet: icon, box: place })
+      }
+      return cutSticker(layers, side, mirrored)
+    }),
+  )
+}
+
+/** How far a neck is rounded where a photo cuts it off, in parts of its width. */
+const ROUNDED = 0.2
+
+/** Necks of animals fade out, or end with their photo: paper is cut in a curve. */
+function trimNeck(photo: Photo): Photo {
+  const { seen } = photo
+  const { width, height, figure, faces } = seen
+  if (faces.length) return photo
+  const round = [
+    roundEnd(height, width, (along, beyond) => (height - 1 - beyond) * width + along),
+    roundEnd(width, height, (along, beyond) => along * width + width - 1 - beyond),
+    roundEnd(width, height, (along, beyond) => along * width + beyond),
+  ]
+  const trimmed = figure.map(value => rise(0.35, 0.7, value))
+  for (const cut of round) cut(figure, trimmed)
+  return { ...photo, seen: { ...seen, figure: trimmed } }
+}
+
+/** Rounds what reaches one side of a photo; `at` finds pixels by how far along it and how far from it they are. */
+function roundEnd(deep: number, long: number, at: (along: number, beyond: number) => number) {
+  return (figure: Float32Array, trimmed: Float32Array) => {
+    const cut = Array.from({ length: long }, (_, along) => along).filter(along => figure[at(along, 1)] > 0.5)
+    const half = cut.length / 2
+    if (half < long * 0.05) return
+    const middle = (cut[0] + (cut.at(-1) ?? 0)) / 2
+    for (let along = 0; along < long; along++) {
+      const out = Math.min(1.3, Math.abs(along - middle) / half)
+      const gone = Math.min(
+        deep * 0.4,
+        half * 2 * ROUNDED * (1 - Math.sqrt(Math.max(0, 1 - out ** 2.4)) + 0.03),
+      )
+      for (let beyond = 0; beyond < gone; beyond++) trimmed[at(along, beyond)] = 0
+    }
+  }
+}

@@ -1,0 +1,95 @@
+import { ball, tube } from '../hats/forms'
+import { lathe, type Ring, type Step } from '../hats/lathe'
+import type { Shaped, Stuff, Surface } from '../hats/Surface'
+import { plush, shiny } from '../hats/weaves'
+
+export const GOLD: Stuff = shiny('#e0a52e', 0.95, 16)
+const POINTS = 5
+
+/** Small enough to sit on top of the hair. */
+export function buildCrown({ wide, deep }: Ring): Shaped {
+  const wall: Surface = {
+    stuff: GOLD,
+    cuts: [30, 200],
+    at: (u, v, spot) => {
+      const angle = (v - 0.5) * Math.PI * 2
+      const wave = Math.abs((((angle * POINTS) / Math.PI / 2 + 100.5) % 1) * 2 - 1)
+      const tall = 26 + 34 * (1 - wave) ** 1.1
+      const up = (1 - u) * tall
+      spot[0] = Math.sin(angle) * (wide + up * 0.16)
+      spot[1] = up
+      spot[2] = Math.cos(angle) * (deep + up * 0.16)
+      spot[3] = u * tall
+      spot[4] = angle * wide
+    },
+  }
+  const jewels = Array.from({ length: POINTS }, (_, index) => {
+    const angle = (index / POINTS) * Math.PI * 2
+    const at = (up: number, out: number): [number, number, number] => [
+      Math.sin(angle) * (wide + up * 0.16 + out),
+      up,
+      Math.cos(angle) * (deep + up * 0.16 + out),
+    ]
+    const stone = shiny(index % 2 ? '#2b6fd0' : '#c9203c', 1, 50)
+    return [ball(at(63, 0), [6, 6, 6], GOLD), ball(at(14, 1), [6, 7, 5], stone)]
+  }).flat()
+  const hem = [2, 25].map(up =>
+    tube(
+      u => [Math.sin(u * 6.3) * (wide + 1 + up * 0.16), up, Math.cos(u * 6.3) * (deep + 1 + up * 0.16)],
+      () => 3,
+      GOLD,
+    ),
+  )
+  return { surfaces: [wall, ...hem, ...jewels], reach: Math.max(wide, deep) + 55, tilt: 4, seen: 4 }
+}
+
+const STRIPES = ['#f25577', '#ffd45c', '#35b7ab']
+
+export function buildPartyHat(ring: Ring): Shaped {
+  const cone: Step[] = [
+    [0.02, 0, 150],
+    [0.36, 0, 98],
+    [0.7, 0, 46],
+    [1, 0, 0],
+  ]
+  const bands = STRIPES.map((colour, index): Surface => {
+    const whole = lathe(ring, cone)
+    return {
+      stuff: shiny(colour, 0.2, 14),
+      cuts: [50, 100],
+      // Each colour winds around it once.
+      at: (u, v, spot) => whole.at(u, (v / 3 + index / 3 + u * 0.5) % 1.0001, spot),
+    }
+  })
+  return {
+    surfaces: [...bands, ball([0, 152, 0], [15, 15, 15], plush('#fff4df'))],
+    reach: 172,
+    tilt: 4,
+    seen: 4,
+  }
+}
+
+/** A ribbon tied into a bow. */
+export function buildBow(): Shaped {
+  const satin = shiny('#e84a70', 0.3, 12)
+  const loops = ([-1, 1] as const).flatMap((side): Surface[] => [
+    {
+      stuff: satin,
+      cuts: [40, 40],
+      at: (u, v, spot) => {
+        const angle = u * Math.PI * 2
+        const out = (1 - Math.cos(angle)) / 2
+        spot[0] = side * (4 + out * 62)
+        spot[1] = 14 + (v - 0.5) * (18 + 40 * out) + Math.sin(v * 9) * out
+        spot[2] = Math.sin(angle) * 19 + 4
+        spot[3] = u * 60
+        spot[4] = v * 40
+      },
+    },
+  ])
+  return {
+    surfaces: [...loops, ball([0, 14, 12], [11, 14, 12], satin)],
+    reach: 84,
+    tilt: 0,
+  }
+}

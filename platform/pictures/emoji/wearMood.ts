@@ -1,0 +1,59 @@
+import type { Face, Photo } from '../../sight/Seen'
+import type { Pet } from '../guests/findPetHead'
+import { fitPetHat, readLight } from '../hats/fitHat'
+import type { Hat } from '../hats/Hat'
+import type { Ring } from '../hats/lathe'
+import { castShadows, type Light } from '../hats/lightHat'
+import { paintHat } from '../hats/paintHat'
+import { dot, type Pose, poseHead } from '../hats/poseHead'
+import type { Shaped } from '../hats/Surface'
+import type { Mood } from './moods'
+
+/** What sits on top of the hair is narrower than a head. */
+const TOP: Ring = { wide: 58, deep: 62 }
+const ON_PET: Ring = { wide: 92, deep: 96 }
+/** Where the middle of a head lies behind its eyes, and how deep things sink into hair, in millimetres. */
+const [BEHIND, SINK] = [-80, 14]
+
+/** What somebody wears to show how they feel, in pixels of their photo, of which each is shown `size` large. */
+export async function wearMood(
+  pet: Pet,
+  face: Face | undefined,
+  mood: Mood,
+  size: number,
+  light?: Light,
+): Promise<Hat[]> {
+  if (!face) {
+    const worn = mood.onPet && (await fitPetHat(pet, mood.onPet(ON_PET), ON_PET, size))
+    return worn ? [worn] : []
+  }
+  const { photo } = pet
+  const pose = poseHead(face)
+  const lit = light ?? readLight(photo, face)
+  const worn = [
+    mood.onFace && paint(lit, mood.onFace(), pose, size),
+    mood.onTop && paint(lit, mood.onTop(TOP), climb(photo, pose), size),
+  ]
+  return Promise.all(worn.filter(hat => hat !== undefined))
+}
+
+function paint(light: Light, shaped: Shaped, pose: Pose, size: number): Promise<Hat> {
+  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
+  return paintHat(shaped, pose, light, arrives, { isWhole: true, size })
+}
+
+/** The same head, seen from the top of its hair. */
+function climb({ seen }: Photo, pose: Pose): Pose {
+  const at = (up: number): [number, number] => {
+    const place = [0, up, BEHIND]
+    return [pose.x + dot(pose.right, place) * pose.scale, pose.y - dot(pose.up, place) * pose.scale]
+  }
+  let top = 70
+  while (top < 170) {
+    const [x, y] = at(top).map(Math.round)
+    if (x < 0 || x >= seen.width || y < 0 || seen.figure[y * seen.width + x] < 0.5) break
+    top += 2
+  }
+  const [x, y] = at(top - SINK)
+  return { ...pose, x, y }
+}
