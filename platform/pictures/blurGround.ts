@@ -1,3 +1,4 @@
+import { blurPlane } from '../sight/plane/blurPlane'
 import { clamp, type Raster, readRaster, toSharp } from './kit/Raster'
 
 /** Lamps outshine all around them: they become discs instead of fading away. */
@@ -46,4 +47,26 @@ function spreadDiscs(plane: Float32Array, width: number, reach: number): Float32
     }
   }
   return result.map(value => value / count)
+}
+
+/** How far the light from behind reaches over somebody's outline, in parts of the shorter side, and how much of it. */
+const [WRAP, SPILL] = [0.02, 0.55]
+
+/** Lays whoever stands there (red, green, blue and cover) before the ground, whose light falls around their outline. */
+export function standBefore(ground: Raster, front: Uint8Array): Raster {
+  const { width, height } = ground
+  const data = new Uint8Array(ground.data.length)
+  const open = Float32Array.from({ length: width * height }, (_, pixel) => 1 - front[pixel * 4 + 3] / 255)
+  const near = blurPlane(open, width, Math.max(1, Math.round((Math.min(width, height) * WRAP) / 2)))
+  for (let pixel = 0; pixel < near.length; pixel++) {
+    const cover = 1 - open[pixel]
+    const spill = near[pixel] * cover * SPILL
+    for (let channel = 0; channel < 3; channel++) {
+      const behind = ground.data[pixel * 3 + channel]
+      const own = behind + (front[pixel * 4 + channel] - behind) * cover
+      // Light adds to light and never darkens.
+      data[pixel * 3 + channel] = own + ((255 - own) * behind * spill) / 255
+    }
+  }
+  return { data, width, height }
 }

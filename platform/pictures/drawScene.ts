@@ -1,14 +1,14 @@
 import sharp from 'sharp'
 import { toShares } from '../sight/plane/toShares'
 import type { Seen } from '../sight/Seen'
-import { blurGround } from './blurGround'
+import { blurGround, standBefore } from './blurGround'
 import { composeScene } from './composeScene'
 import type { Guest } from './guests/Guest'
 import type { Heeded } from './heedControls'
 import { hashText } from './kit/chance'
 import { chooseLight } from './kit/chooseLight'
 import { Pen } from './kit/Pen'
-import { type Raster, readRaster, toSharp } from './kit/Raster'
+import { type Raster, readRaster } from './kit/Raster'
 import type { Scene } from './kit/Scene'
 import type { Medium } from './media/findMedium'
 import { traceOutline } from './notes'
@@ -22,7 +22,7 @@ import { translate } from './words/translate'
 const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
 /** Behind real people the ground is as far out of focus as in portraits. */
-const PORTRAIT_BLUR = 0.024
+const PORTRAIT_BLUR = 0.036
 const OUTLINE_SIDE = 256
 
 type SceneSketch = Omit<Heeded, 'inputs' | 'controls' | 'swaps' | 'lettering' | 'writing'>
@@ -103,10 +103,16 @@ export async function drawScene(sketch: SceneSketch, medium: Medium, photos?: Ph
 async function photograph(pen: Pen, width: number, height: number, isPortrait = false): Promise<Raster> {
   const short = Math.min(width, height)
   const drawn = sharp(pen.svg('ground', width, height)).removeAlpha()
-  const ground = isPortrait
-    ? toSharp(await blurGround(await readRaster(drawn), short * PORTRAIT_BLUR)).png({ compressionLevel: 1 })
-    : drawn.blur(short * LENS_BLUR)
-  return readRaster(sharp(await ground.toBuffer()).composite([{ input: pen.svg('front', width, height) }]))
+  if (isPortrait)
+    return standBefore(
+      await blurGround(await readRaster(drawn), short * PORTRAIT_BLUR),
+      await sharp(pen.svg('front', width, height))
+        .ensureAlpha()
+        .raw()
+        .toBuffer(),
+    )
+  const ground = await drawn.blur(short * LENS_BLUR).toBuffer()
+  return readRaster(sharp(ground).composite([{ input: pen.svg('front', width, height) }]))
 }
 
 async function readSeen(pen: Pen, width: number, height: number): Promise<Seen> {

@@ -13,13 +13,19 @@ export function drawTrainWindow(scene: Scene) {
     isNight: true,
   }
   pen.cover('#5c2f33')
-  const [x, y, wide, tall] = [width * 0.1, height * 0.08, width * 0.8, height * 0.56]
-  pen.rect(x - 10, y - 10, wide + 20, tall + 20, '#d9a45a', { rx: 26 })
+  const [x, y, wide, tall] = [width * 0.05, height * 0.07, width * 0.9, height * 0.6]
+  pen.rect(x - 6, y - 6, wide + 12, tall + 12, '#2c2026', { rx: 20 })
   pen.place({ clip: `M${x} ${y}h${wide}v${tall}h${-wide}Z` }, () => {
     pen.cover(pen.linear(night.sky))
     drawStars(pen, width, height * 0.4, 60)
     pen.circle(x + wide * 0.76, y + tall * 0.26, 18, '#fdf6dc')
     drawHills({ ...scene, height: y + tall + 20, light: night }, { from: 0.6, layers: 3 })
+    // Towns that the train passes.
+    pen.times(44, index => {
+      const near = pen.random()
+      const spot = [x + wide * ((index + pen.random()) / 44), y + tall * (0.58 + near * 0.3)] as const
+      pen.circle(...spot, 1.3 + near * 2.2, pen.pick(['#ffd68a', '#ffb45e', '#ffe9c0', '#ff9a7a', '#bfe0ff']))
+    })
   })
   pen.rect(0, height * 0.7, width, height, pen.linear(['#8a3f44', '#4a2430']))
   for (const side of [0.02, 0.82])
@@ -27,7 +33,7 @@ export function drawTrainWindow(scene: Scene) {
       `M${width * side} ${height}V${height * 0.5}q${width * 0.08} -18 ${width * 0.16} 0V${height}Z`,
       '#a8504c',
     )
-  pen.glow(width * 0.2, height * 0.12, height * 0.3, '#ffd98a', 0.7)
+  pen.glow(width * 0.2, height * 0.12, height * 0.3, '#ffd98a', 0.45)
 }
 
 /** An open window, its curtain in a light wind. */
