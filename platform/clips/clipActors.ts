@@ -4,7 +4,7 @@ import type { CutOut } from '../pictures/guests/Guest'
 import { drawOnFace, placeGuest } from '../pictures/guests/placeGuest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
-import { drawLookingOut, drawPortrait } from '../pictures/people/faces'
+import { drawPortrait } from '../pictures/people/faces'
 import { drawFigure } from '../pictures/people/figures'
 import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawStars } from '../pictures/places/landscapes'
@@ -13,10 +13,8 @@ import { drawHillTown, drawStreet } from '../pictures/places/towns'
 import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
 
-import { castStar, drawActor, hangPuppet } from './castStar'
-import { type DrawMoment, flow, type Star, sway, TURN } from './motion'
+import { type DrawMoment, flow, sway, TURN } from './motion'
 import { drawDoorway, drawVeil, fallOfVeil, projectFilm } from './silentFilm'
-import { dance, float, point } from './steps'
 
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
@@ -79,47 +77,32 @@ export const ACTORS: Record<string, DrawMoment> = {
     const { pen, width, height } = scene
     drawBackdrop(scene, ['#6a3f9a', '#f5c987'])
     pen.rect(0, height * 0.86, width, height, '#8a5236')
-    // A bust has no legs to walk on.
-    const puppet = star?.figure?.ends.bottom ? castStar(star) : undefined
     const x = width / 2 + sway(time) * (star ? 18 : 42)
     const y = height * 0.86 - Math.abs(sway(time, 2)) * 12
     pen.shadow(x, height * 0.87, 70)
-    if (puppet) hangPuppet(pen, puppet, time, [x, y + 12])
-    else {
-      // They end behind the back, however low that is.
-      const back = star?.figure
-        ? Math.min(120, star.figure.sheet.height * fitFigure(star.figure, 215) * 0.8)
-        : 120
-      for (const string of [-60, -20, 20, 60])
-        pen.line(`M${width / 2 + string * 0.7} 0L${x + string} ${y - back}`, '#fff6e3', 1.4)
-      pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
-        if (star?.figure) standFigure(scene, star.figure, 215, true)
-        else drawRobot(pen, '#5fa8d9')
-      })
-    }
+    // The strings end behind the back, however low that is.
+    const back = star?.figure ? star.figure.sheet.height * fitFigure(star.figure, 215) * 0.66 : 120
+    for (const string of star ? [-16, -5, 6, 17] : [-60, -20, 20, 60])
+      pen.line(`M${width / 2 + string * (star ? 4 : 0.7)} 0L${x + string} ${y - back}`, '#fff6e3', 1.4)
+    pen.place({ x, y, scale: 1.2, turn: sway(time, 2) * 6 }, () => {
+      if (star?.figure) standFigure(scene, star.figure, 215)
+      else drawRobot(pen, '#5fa8d9')
+    })
     for (const side of [0, 1])
       pen.path(
         `M${side * width} 0H${side ? width - 46 : 46}Q${side ? width - 20 : 20} ${height * 0.5} ${side ? width - 34 : 34} ${height}H${side * width}Z`,
         '#c9383f',
       )
   },
-  polka(scene, time, star) {
+  polka(scene, time) {
     const { pen, width, height } = scene
     drawKitchen(scene)
-    const partner = star && castStar(star)
-    if (partner) {
-      drawFloor(scene)
-      pen.shadow(width / 2 + sway(time, 2) * 12, height * 0.93, 84)
-      pen.place({ x: width / 2, y: height * 0.93 }, () => drawActor(pen, partner, 350, dance(time)))
-      return
-    }
     const hop = Math.abs(sway(time, 4))
     pen.shadow(width / 2, height * 0.94, 80 - hop * 20)
     pen.place(
       { x: width / 2 + sway(time, 2) * 34, y: height * 0.94 - hop * 24, scale: 1.2, turn: sway(time, 2) * 9 },
       () => {
-        if (star?.figure) standFigure(scene, star.figure, 200)
-        else drawSitting(pen, { kind: 'rabbit', coat: '#b4aeb9', eye: '#4a2c20', isSleepy: false })
+        drawSitting(pen, { kind: 'rabbit', coat: '#b4aeb9', eye: '#4a2c20', isSleepy: false })
       },
     )
   },
@@ -155,14 +138,13 @@ export const ACTORS: Record<string, DrawMoment> = {
     const { pen, width, height } = scene
     if (star?.figure) {
       // Whoever plays the part keeps hair, shoulders and clothes.
-      const { guest } = star
       drawDoorway(scene)
       pen.place(
         { x: width / 2, y: height, turn: sway(time) * 1.6, scale: 1.04 + sway(time, 1, 0.2) * 0.02 },
         () =>
           pen.place({ x: -width / 2, y: -height }, () => {
-            const place = placeGuest(scene, guest, { face: 0.185, eyes: 0.46 })
-            for (const head of place ? guest.heads.slice(0, 1) : [])
+            const place = placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
+            for (const head of place ? star.heads.slice(0, 1) : [])
               if (place) drawOnFace(scene, place, head, () => drawVeil(pen, fallOfVeil(time)))
           }),
       )
@@ -181,7 +163,7 @@ export const ACTORS: Record<string, DrawMoment> = {
     }
     projectFilm(scene, time)
   },
-  forecast(scene, time, star) {
+  forecast(scene, time) {
     const { pen, width, height } = scene
     pen.cover('#8fc9e8')
     pen.ridge(pen.wave(30, 1.4), height * 0.3, '#8fbf7a')
@@ -195,25 +177,18 @@ export const ACTORS: Record<string, DrawMoment> = {
         3,
       ),
     )
-    const presenter = star && castStar(star, 'groom')
-    if (presenter) {
-      pen.place({ x: width * 0.36, y: height * 1.3 }, () => drawActor(pen, presenter, 440, point(time)))
-      return
-    }
     pen.place({ x: width * 0.38, y: height * 0.95, scale: 0.9 }, () =>
       drawFigure(
         pen,
         {
-          ...(star?.person ??
-            describePerson('a man in his thirties with round glasses at a kitchen table', 'suit')),
-          ...(star ? { outfit: 'suit' as const, cloth: '#34507f' } : {}),
+          ...describePerson('a man in his thirties with round glasses at a kitchen table', 'suit'),
           lean: sway(time, 2) * 3,
         },
         'dance',
       ),
     )
   },
-  moon(scene, time, star) {
+  moon(scene, time) {
     const { pen, width, height } = scene
     pen.cover(pen.linear(['#05060f', '#141a3a']))
     drawStars(pen, width, height * 0.7, 120)
@@ -231,32 +206,17 @@ export const ACTORS: Record<string, DrawMoment> = {
       ),
     )
     const hop = Math.abs(sway(time, 1))
-    const astronaut = star && castStar(star, 'astronaut')
-    if (astronaut) {
-      pen.path(`M${width * 0.66} ${height * 0.93}l70 -10l22 18l-74 12Z`, '#e5484d')
-      pen.shadow(width * 0.46, height * 0.93, 66 - hop * 20)
-      const place = { x: width * 0.46 + sway(time) * 16, y: height * 0.93 - hop * 46, turn: sway(time) * 6 }
-      pen.place(place, () => drawActor(pen, astronaut, 262, float(time)))
-      return
-    }
     pen.shadow(width * 0.46, height * 0.88, 54 - hop * 18)
     pen.place(
       { x: width * 0.46 + sway(time) * 24, y: height * 0.88 - hop * 74, scale: 1.05, turn: sway(time) * 8 },
-      () => drawAstronaut(scene, star),
+      () => drawAstronaut(scene),
     )
     pen.path(`M${width * 0.66} ${height * 0.93}l70 -10l22 18l-74 12Z`, '#e5484d')
   },
-  dancer(scene, time, star) {
+  dancer(scene, time) {
     const { pen, width, height } = scene
     drawStreet(scene)
-    const dancer = star && castStar(star)
-    if (dancer) {
-      pen.shadow(width / 2 + sway(time, 2) * 12, height * 0.95, 84)
-      pen.place({ x: width / 2, y: height * 0.95 }, () => drawActor(pen, dancer, 330, dance(time)))
-      return
-    }
-    const person =
-      star?.person ?? describePerson('a teenager with a skateboard on a school yard, full figure', '')
+    const person = describePerson('a teenager with a skateboard on a school yard, full figure', '')
     const facing = Math.cos(time * TURN) < 0 ? -1 : 1
     pen.shadow(width / 2, height * 0.93, 72)
     pen.place(
@@ -302,34 +262,22 @@ export const ACTORS: Record<string, DrawMoment> = {
 const fitFigure = ({ sheet }: Pick<CutOut, 'sheet'>, tall: number) =>
   Math.min(tall / sheet.height, (tall * 0.76) / sheet.width)
 
-/** Somebody from a photo, with the feet at (0, 0); a puppet is cut from paper and has its white edge. */
-function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number, isPaper = false) {
+/** Somebody from a photo, with the feet at (0, 0): cut from paper, with its white edge. */
+function standFigure({ pen }: Scene, { sheet, rim }: CutOut, tall: number) {
   const scale = fitFigure({ sheet }, tall)
   const [width, height] = [sheet.width * scale, sheet.height * scale]
   const box = { x: -width / 2, y: -height, width, height }
-  if (isPaper)
-    for (const [x, y] of [
-      [-2, 0],
-      [2, 0],
-      [0, -2],
-      [0, 2],
-    ])
-      pen.picture(rim, { ...box, x: box.x + x, y: box.y + y })
+  for (const [x, y] of [
+    [-2, 0],
+    [2, 0],
+    [0, -2],
+    [0, 2],
+  ])
+    pen.picture(rim, { ...box, x: box.x + x, y: box.y + y })
   pen.picture(sheet, box)
 }
 
-/** Boards that run towards whoever dances on them. */
-function drawFloor({ pen, width, height }: Scene) {
-  const top = height * 0.82
-  pen.rect(0, top, width, height - top, pen.linear(['#b98352', '#d9a871']))
-  for (let board = -6; board <= 6; board++)
-    pen.line(`M${width / 2 + board * 28} ${top}L${width / 2 + board * 48} ${height}`, '#8a5a34', 1.2, {
-      opacity: 0.5,
-    })
-  pen.rect(0, top - 7, width, 9, '#f6efe2')
-}
-
-function drawAstronaut({ pen }: Scene, star?: Star) {
+function drawAstronaut({ pen }: Scene) {
   for (const side of [-1, 1]) {
     pen.rect(side * 18 - 13, -48, 26, 48, '#e9ecf2', { rx: 10 })
     pen.ellipse(side * 44, -78, 13, 30, '#f4f6fa', { transform: `rotate(${side * -28} ${side * 44} -78)` })
@@ -339,11 +287,5 @@ function drawAstronaut({ pen }: Scene, star?: Star) {
   pen.circle(-8, -81, 4, '#e5484d')
   pen.circle(6, -81, 4, '#3fa577')
   pen.circle(0, -146, 38, '#ffffff')
-  const { person } = star ?? {}
-  if (!person) return pen.ellipse(4, -146, 27, 23, pen.linear(['#ffcf8a', '#c9643f', '#3a2a5c'], 1, 1))
-  pen.circle(0, -146, 31, '#2a3558')
-  pen.place({ clip: 'M-31 -146a31 31 0 1 0 62 0a31 31 0 1 0 -62 0Z' }, () =>
-    pen.place({ x: -150 * 0.42, y: -146 - 180 * 0.42, scale: 0.42 }, () => drawLookingOut(pen, person)),
-  )
-  pen.line('M-22 -160A26 26 0 0 1 -4 -172', '#ffffff', 5, { opacity: 0.75 })
+  pen.ellipse(4, -146, 27, 23, pen.linear(['#ffcf8a', '#c9643f', '#3a2a5c'], 1, 1))
 }

@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import type { Guest } from '../pictures/guests/Guest'
 import { createRandom, hashText } from '../pictures/kit/chance'
 import { chooseLight } from '../pictures/kit/chooseLight'
 import { Pen } from '../pictures/kit/Pen'
@@ -6,7 +7,8 @@ import { readRaster } from '../pictures/kit/Raster'
 import { finishPicture } from '../pictures/media/finishPicture'
 import { printSilver } from '../pictures/media/photographs'
 import { CLIP_SCENES } from './clipScenes'
-import type { Star } from './motion'
+import { LIVE_SCENES } from './liveScenes'
+import { playLive } from './playLive'
 
 export const WIDTH = 480
 export const HEIGHT = 640
@@ -28,7 +30,7 @@ const HOURS: Record<string, string> = {
 }
 
 /** One picture of a film, with somebody from a photo in the main part if there is one. */
-export async function drawMoment(name: string, time: number, star?: Star): Promise<Uint8Array> {
+export async function drawMoment(name: string, time: number, guest?: Guest): Promise<Uint8Array> {
   const seed = hashText(name)
   const height = (SCENE_WIDTH * HEIGHT) / WIDTH
   const pen = new Pen(seed, SCENE_WIDTH, height, 'round')
@@ -42,7 +44,10 @@ export async function drawMoment(name: string, time: number, star?: Star): Promi
     words,
     wish: words,
   }
-  CLIP_SCENES[name]?.(scene, time, star)
+  const live = LIVE_SCENES[name]
+  const star = guest?.figure && guest
+  if (live && star) playLive(scene, live, time, star)
+  else CLIP_SCENES[name]?.(scene, time, star)
   const clean = await readRaster(sharp(pen.svg('all', WIDTH, HEIGHT)))
   const treated = name === 'film' ? await printSilver(clean, { random: pen.random, palette: [] }) : clean
   return finishPicture(treated, { palette: [], grading: 0, grain: 0.06, seed, hasLens: true }).data

@@ -1,32 +1,21 @@
 import { describePerson, type Person } from '../pictures/people/describePerson'
 import { drawPortrait } from '../pictures/people/faces'
 import { drawFigure } from '../pictures/people/figures'
-import type { Garment } from '../pictures/people/garments'
 import { drawCloud, drawMeadow, drawSky, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
 import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
-import { HAND_ACTS } from '../pictures/words/people/handActs'
-import { castStar, drawActor, findHands } from './castStar'
-import { type DrawMoment, flow, type Star, sway } from './motion'
-import { dance, fly, walk } from './steps'
+import { type DrawMoment, flow, sway } from './motion'
 
-const play = (star: Star | undefined, words: string, part: Partial<Person> = {}): Person => ({
-  ...(star?.person ?? describePerson(words, '')),
+const play = (words: string, part: Partial<Person> = {}): Person => ({
+  ...describePerson(words, ''),
   ...part,
 })
 
-/** What whoever lends their face wears on their own shoulders, below a hat; in other scenes they are drawn. */
-export const STAR_CLOTHES: Record<string, Garment> = {
-  captain: { outfit: 'suit', cloth: '#24345c', gala: { cloth: '#24345c', collar: 'braid' } },
-  snowday: { outfit: 'duffel', cloth: '#c9383f' },
-  crown: { outfit: 'suit', cloth: '#7a2036', gala: { cloth: '#7a2036', collar: 'ermine' } },
-}
-
 const LIGHTS = ['#ff5d73', '#ffd23f', '#3fd0c9', '#8370ff']
 
-/** Parts for whoever lends their face, as in `clipActors`. */
+/** Parts for somebody who is invented; whoever lends their photo plays in `liveScenes`. */
 export const STAR_SCENES: Record<string, DrawMoment> = {
-  captain(scene, time, star) {
+  captain(scene, time) {
     const { pen, width, height } = scene
     const horizon = height * 0.44
     pen.cover(pen.linear(['#ffd9a0', '#f59f7c', '#b9748f']))
@@ -54,7 +43,7 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
         2,
       )
     })
-    const captain = play(star, 'a woman in her fifties with grey hair', {
+    const captain = play('a woman in her fifties with grey hair', {
       outfit: 'suit',
       cloth: '#24345c',
       hat: 'captain',
@@ -65,7 +54,7 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
       drawPortrait(pen, captain),
     )
   },
-  disco(scene, time, star) {
+  disco(scene, time) {
     const { pen, width, height } = scene
     pen.cover(pen.linear(['#180d33', '#3a1a5c']))
     pen.rect(0, height * 0.8, width, height, '#241042')
@@ -93,12 +82,7 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
     })
     const beat = Math.abs(sway(time, 4))
     pen.shadow(width / 2, height * 0.93, 76)
-    const guest = star && castStar(star)
-    if (guest) {
-      pen.place({ x: width / 2, y: height * 0.93 }, () => drawActor(pen, guest, 300, dance(time)))
-      return
-    }
-    const dancer = play(star, 'a young man with a big laugh', { lean: sway(time, 4) * 5, mood: 'laugh' })
+    const dancer = play('a young man with a big laugh', { lean: sway(time, 4) * 5, mood: 'laugh' })
     pen.place(
       {
         x: width / 2 + sway(time, 2) * 26,
@@ -110,11 +94,11 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
       () => drawFigure(pen, dancer, 'dance'),
     )
   },
-  snowday(scene, time, star) {
+  snowday(scene, time) {
     const { pen, width, height } = scene
     drawStreet({ ...scene, words: 'snow' })
     pen.rect(0, 0, width, height, '#dbe8ff', { opacity: 0.28 })
-    const walker = play(star, 'a girl with two braids, laughing', {
+    const walker = play('a girl with two braids, laughing', {
       outfit: 'coat',
       cloth: '#c9383f',
       hat: 'beret',
@@ -131,66 +115,52 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
       pen.circle(x + sway(time, 1, index / 7) * 8, y, size * 2.2, '#ffffff', { opacity: 0.9 })
     })
   },
-  neonwalk(scene, time, star) {
+  neonwalk(scene, time) {
     const { pen, width, height } = scene
     drawNeonStreet({ ...scene, words: '' })
     const step = Math.floor(time * 8) % 2
     pen.shadow(width / 2, height * 0.95, 70)
-    const guest = star && castStar(star)
-    const walker = play(star, 'a woman in her thirties with short black hair', {
+    const walker = play('a woman in her thirties with short black hair', {
       outfit: 'coat',
       cloth: '#e0b23c',
       lean: sway(time, 4) * 2,
     })
-    if (guest)
-      pen.place({ x: width / 2 - 14, y: height * 0.95 }, () =>
-        drawActor(pen, guest, 300, walk(time), HAND_ACTS.umbrella),
-      )
-    else
-      pen.place(
-        {
-          x: width / 2 - 8,
-          y: height * 0.95 - Math.abs(sway(time, 4)) * 6,
-          scale: 0.98,
-          turn: sway(time, 4),
-        },
-        () => {
-          drawFigure(pen, walker, step ? 'walk' : 'stand')
-          pen.line('M56 -124L44 -330', '#2a2340', 4)
-          pen.path(
-            'M-66 -306C-56 -366 4 -392 44 -390C92 -388 146 -358 154 -298C134 -312 118 -312 100 -300C84 -314 62 -316 44 -304C26 -316 4 -316 -12 -304C-30 -316 -50 -316 -66 -306Z',
-            '#e5484d',
-          )
-        },
-      )
+    pen.place(
+      {
+        x: width / 2 - 8,
+        y: height * 0.95 - Math.abs(sway(time, 4)) * 6,
+        scale: 0.98,
+        turn: sway(time, 4),
+      },
+      () => {
+        drawFigure(pen, walker, step ? 'walk' : 'stand')
+        pen.line('M56 -124L44 -330', '#2a2340', 4)
+        pen.path(
+          'M-66 -306C-56 -366 4 -392 44 -390C92 -388 146 -358 154 -298C134 -312 118 -312 100 -300C84 -314 62 -316 44 -304C26 -316 4 -316 -12 -304C-30 -316 -50 -316 -66 -306Z',
+          '#e5484d',
+        )
+      },
+    )
     pen.times(80, index => {
       const [x, start, size] = [pen.between(0, width), pen.between(0, height + 40), pen.between(0.6, 1.4)]
       const y = flow(start, time * (index % 2 ? 3 : 6), height + 40) - 20
       pen.line(`M${x} ${y}l-3 ${size * 20}`, '#dff0ff', 1.1, { opacity: 0.5 })
     })
   },
-  kites(scene, time, star) {
+  kites(scene, time) {
     const { pen, width, height } = scene
     drawSky(scene, width * 0.7)
     drawMeadow({ ...scene, words: '' })
-    const guest = star && castStar(star)
-    const [floor, tall] = [height * 0.94, 270]
-    const hands = guest && findHands(guest, tall, fly(time), [width / 2, floor])
     LIGHTS.forEach((colour, index) => {
       const x = width * (0.14 + index * 0.25) + sway(time, 1, index / 4) * 16
       const y = height * (0.12 + (index % 2) * 0.11) + sway(time, 2, index / 4) * 9
-      const [toX, toY] = hands?.[index > 1 ? 1 : 0] ?? [width / 2 + 60, height * 0.6]
+      const [toX, toY] = [width / 2 + 60, height * 0.6]
       pen.line(`M${x} ${y + 26}Q${x + 20} ${(y + toY) / 2 + 30} ${toX} ${toY}`, '#fff6e3', 1)
       pen.path(`M${x} ${y - 26}L${x + 18} ${y}L${x} ${y + 28}L${x - 18} ${y}Z`, colour)
     })
-    if (guest) {
-      pen.shadow(width / 2, floor, 70)
-      pen.place({ x: width / 2, y: floor }, () => drawActor(pen, guest, tall, fly(time)))
-      return
-    }
     const hop = Math.abs(sway(time, 2))
     pen.shadow(width / 2, height * 0.93, 80 - hop * 30)
-    const child = play(star, 'a boy of ten with freckles, laughing', {
+    const child = play('a boy of ten with freckles, laughing', {
       mood: 'laugh',
       lean: sway(time, 2) * 6,
     })
@@ -198,14 +168,14 @@ export const STAR_SCENES: Record<string, DrawMoment> = {
       drawFigure(pen, child, hop > 0.3 ? 'jump' : 'stand'),
     )
   },
-  crown(scene, time, star) {
+  crown(scene, time) {
     const { pen, width, height } = scene
     drawLibrary({ ...scene, words: '' })
     pen.rect(0, 0, width, height, '#2a0f2b', { opacity: 0.34 })
     const flicker = 0.42 + sway(time, 5) * 0.08
     pen.glow(width * 0.14, height * 0.42, 120, '#ffcf7a', flicker)
     pen.glow(width * 0.86, height * 0.42, 120, '#ffcf7a', flicker)
-    const ruler = play(star, 'an old man with a white beard', {
+    const ruler = play('an old man with a white beard', {
       outfit: 'suit',
       cloth: '#7a2036',
       hat: 'crown',

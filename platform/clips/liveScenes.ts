@@ -1,0 +1,216 @@
+import type { Light } from '../pictures/guests/lightFromBehind'
+import type { Colour } from '../pictures/kit/colours'
+import type { Scene } from '../pictures/kit/Scene'
+import type { Person } from '../pictures/people/describePerson'
+import { drawKitchen } from '../pictures/places/homes'
+import { drawCloud, drawMeadow, drawSky, drawStars, drawWater } from '../pictures/places/landscapes'
+import { drawLibrary } from '../pictures/places/rooms'
+import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
+import { flow, sway } from './motion'
+
+type Moment = (scene: Scene, time: number) => void
+
+/** How somebody moves around the middle of the lower edge. */
+export type Move = { x?: number; y?: number; turn?: number }
+
+export type LiveScene = {
+  light: Light
+  /** What is behind somebody, out of focus, and what falls in front of them. */
+  behind: Moment
+  before?: Moment
+  /** What shines on them. */
+  shine?: Moment
+  move: (time: number) => Move
+  hat?: Pick<Person, 'hat' | 'cloth'>
+  /** A hat that is made for them, in words. */
+  felt?: string
+  /** A ball of glass around the head. */
+  hasHelmet?: boolean
+}
+
+const NEON: Colour[] = ['#ff3f9a', '#2fd6ff', '#ffd23f', '#8370ff']
+const day: Light = { tint: [1.02, 1, 0.97], rim: '#fff2d0', strength: 0.4 }
+const night: Light = { tint: [0.82, 0.78, 0.98], rim: '#ff9ad0', strength: 0.5 }
+
+const breathe = (time: number): Move => ({ turn: sway(time) * 1.8, y: sway(time, 2) * 1.5 })
+const dance = (time: number): Move => ({
+  x: sway(time, 2) * 16,
+  y: Math.abs(sway(time, 4)) * 11,
+  turn: sway(time, 2) * 6,
+})
+
+/** Scenes for whoever lends their photo: they stay as they are, and all around them plays. */
+export const LIVE_SCENES: Record<string, LiveScene> = {
+  captain: {
+    light: { tint: [1.06, 0.95, 0.86], rim: '#ffc98a', strength: 0.5 },
+    hat: { hat: 'captain', cloth: '#24345c' },
+    behind: (scene, time) => {
+      const { pen, width, height } = scene
+      const horizon = height * 0.46
+      pen.place({ x: width / 2, y: horizon, turn: sway(time) * 2.4, scale: 1.12 }, () =>
+        pen.place({ x: -width / 2, y: -horizon + sway(time) * 6 }, () => {
+          pen.rect(-60, -60, width + 120, height + 120, pen.linear(['#ffd9a0', '#f59f7c', '#b9748f']))
+          pen.circle(width * 0.2, horizon - 34, 28, '#fff2c9')
+          pen.times(3, index => {
+            const x = flow(index * 150, time, width + 180) - 90
+            drawCloud(pen, x, height * (0.12 + index * 0.07), 0.5, '#fff3df', '#f0b48f')
+          })
+          drawWater(scene, horizon, width * 0.2)
+        }),
+      )
+    },
+    move: breathe,
+  },
+  crown: {
+    light: { tint: [1.05, 0.9, 0.74], rim: '#ffbe6a', strength: 0.5 },
+    hat: { hat: 'crown', cloth: '#7a2036' },
+    behind: (scene, time) => {
+      const { pen, width, height } = scene
+      drawLibrary({ ...scene, words: '' })
+      pen.rect(0, 0, width, height, '#2a0f2b', { opacity: 0.4 })
+      for (const side of [0.12, 0.88])
+        pen.glow(width * side, height * 0.4, 130, '#ffcf7a', 0.55 + sway(time, 5, side) * 0.1)
+    },
+    move: breathe,
+  },
+  disco: {
+    light: night,
+    behind: ({ pen, width, height }, time) => {
+      pen.cover(pen.linear(['#180d33', '#4a1f6e', '#241042']))
+      for (const [index, colour] of NEON.entries()) {
+        const from = width * (0.14 + index * 0.24)
+        const to = from + sway(time, 2, index / 4) * 90
+        pen.path(`M${from - 5} 0H${from + 5}L${to + 62} ${height}H${to - 62}Z`, colour, { opacity: 0.36 })
+      }
+      pen.circle(width / 2, 46, 30, pen.radial(['#ffffff', '#c9c6e6', '#6f68a0'], 0.36, 0.3, 0.8))
+    },
+    shine: (scene, time) => {
+      lightNeon(scene, time, 4)
+      scatterLights(scene, time)
+    },
+    move: dance,
+  },
+  neonwalk: {
+    light: night,
+    behind: (scene, time) => {
+      const { pen, width, height } = scene
+      const near = 1.16 + sway(time, 1, 0.75) * 0.12
+      pen.place({ x: width / 2, y: height * 0.6, scale: near }, () =>
+        pen.place({ x: -width / 2, y: -height * 0.6 }, () => drawNeonStreet({ ...scene, words: '' })),
+      )
+    },
+    shine: (scene, time) => lightNeon(scene, time, 2),
+    before: ({ pen, width, height }, time) =>
+      pen.times(70, index => {
+        const [x, start, size] = [pen.between(0, width), pen.between(0, height + 40), pen.between(0.6, 1.4)]
+        const y = flow(start, time * (index % 2 ? 3 : 6), height + 40) - 20
+        pen.line(`M${x} ${y}l-3 ${size * 20}`, '#dff0ff', 1, { opacity: 0.45 })
+      }),
+    move: time => ({ x: sway(time, 2) * 4, y: Math.abs(sway(time, 4)) * 5, turn: sway(time, 2) * 1.6 }),
+  },
+  snowday: {
+    light: { tint: [0.98, 1, 1.05], rim: '#ffffff', strength: 0.5 },
+    felt: 'a red beret',
+    behind: scene => {
+      drawStreet({ ...scene, words: 'snow' })
+      scene.pen.rect(0, 0, scene.width, scene.height, '#dbe8ff', { opacity: 0.28 })
+    },
+    before: ({ pen, width, height }, time) =>
+      pen.times(80, index => {
+        const [x, start, size] = [pen.between(0, width), pen.between(0, height + 40), pen.between(1, 3.4)]
+        const y = flow(start, time * (index % 2 ? 1 : 2), height + 40) - 20
+        pen.circle(x + sway(time, 1, index / 7) * 8, y, size, '#ffffff', { opacity: 0.85 })
+      }),
+    move: breathe,
+  },
+  kites: {
+    light: day,
+    behind: (scene, time) => {
+      const { pen, width, height } = scene
+      drawSky(scene, width * 0.7)
+      drawMeadow({ ...scene, words: '' })
+      for (const [index, colour] of ['#ff5d73', '#ffd23f', '#2fb8a8', '#7b5fe0'].entries()) {
+        const x = width * (0.14 + index * 0.25) + sway(time, 1, index / 4) * 16
+        const y = height * (0.1 + (index % 2) * 0.1) + sway(time, 2, index / 4) * 9
+        pen.line(
+          `M${x} ${y + 26}Q${x + 20} ${height * 0.5} ${width * (index > 1 ? 0.8 : 0.2)} ${height}`,
+          '#fff6e3',
+          1.2,
+        )
+        pen.place({ x, y, scale: 1.25, turn: sway(time, 2, index / 3) * 9 }, () => {
+          pen.path('M0 -26L18 0L0 28L-18 0Z', colour)
+          pen.line('M0 -26V28M-18 0H18', '#fff6e3', 1)
+        })
+      }
+    },
+    move: time => ({ x: sway(time) * 5, turn: sway(time, 1, 0.1) * 3.4, y: Math.abs(sway(time, 2)) * 4 }),
+  },
+  polka: {
+    light: day,
+    behind: scene => drawKitchen(scene),
+    move: dance,
+  },
+  dancer: {
+    light: { tint: [1.06, 0.96, 0.86], rim: '#ffd08a', strength: 0.5 },
+    behind: drawStreet,
+    move: dance,
+  },
+  forecast: {
+    light: day,
+    behind: ({ pen, width, height }, time) => {
+      pen.cover(pen.linear(['#5fa8dc', '#a9d8ee']))
+      pen.ridge(pen.wave(24, 1.4), height * 0.44, '#8fbf7a')
+      pen.ridge(pen.wave(16, 2), height * 0.66, '#6fa868')
+      pen.circle(width * 0.2, height * 0.14, 27, '#ffd23f')
+      pen.times(9, index => {
+        const x = width * 0.44 + index * 16 + sway(time) * 26
+        pen.line(`M${x} ${height * 0.22 + flow(index * 9, time * 4, 46)}l-3 11`, '#2f6fc4', 3)
+      })
+      drawCloud(pen, width * 0.68 + sway(time) * 26, height * 0.2, 0.9, '#ffffff', '#a9c0d9')
+    },
+    move: time => ({ x: sway(time) * 7, turn: sway(time, 2) * 1.6 }),
+  },
+  moon: {
+    light: { tint: [0.92, 0.94, 1.04], rim: '#bcd8ff', strength: 0.6 },
+    hasHelmet: true,
+    behind: ({ pen, width, height }) => {
+      pen.cover(pen.linear(['#05060f', '#141a3a']))
+      drawStars(pen, width, height * 0.7, 120)
+      pen.circle(
+        width * 0.82,
+        height * 0.13,
+        34,
+        pen.radial(['#d8f0ff', '#4f9fe0', '#123a7a'], 0.3, 0.3, 0.85),
+      )
+      pen.ridge(pen.wave(8), height * 0.72, pen.linear(['#d9d6cf', '#7f7c86']))
+      pen.times(9, () => {
+        const [x, y] = [pen.between(0, width), pen.between(height * 0.76, height)]
+        pen.ellipse(x, y, pen.between(8, 26), 5, '#6f6c78', { opacity: 0.5 })
+      })
+    },
+    // Everything is lighter there, and takes its time.
+    move: time => ({ x: sway(time) * 8, y: 8 - sway(time, 1, 0.2) * 8, turn: sway(time) * 4 }),
+  },
+}
+
+/** Signs on both sides of the street take turns. */
+function lightNeon({ pen, width, height }: Scene, time: number, times: number) {
+  for (const side of [0, 1]) {
+    const colour = NEON[(Math.floor(time * times) + side) % 2 ? 0 : 1]
+    const strength = 0.34 + 0.26 * sway(time, times, side / 2)
+    const light: [Colour, number][] = [
+      [colour, strength],
+      [colour, 0],
+    ]
+    const fill = side ? pen.linear(light.toReversed(), 1, 0) : pen.linear(light, 1, 0)
+    pen.rect(side * width * 0.45, 0, width * 0.55, height, fill)
+  }
+}
+
+/** What a ball of mirrors throws at everybody. */
+function scatterLights({ pen, width, height }: Scene, time: number) {
+  pen.times(46, index => {
+    const x = flow(pen.between(0, width + 40), time, width + 40) - 20
+    pen.glow(x, pen.between(0, height), 9, NEON[index % 4], 0.55)
+  })
+}
