@@ -6,6 +6,7 @@ import { calmTeeth } from './guests/calmTeeth'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
+import { redrawPhoto } from './guests/redrawPhoto'
 import { trustOutline } from './guests/trustOutline'
 import { joinPhoto } from './joinPhoto'
 import type { Raster } from './kit/Raster'
@@ -108,9 +109,11 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
-  const guests = await Promise.all(
-    reworked.map(photo => inviteGuest(medium.paint ? calmTeeth(photo, medium.teeth) : photo)),
-  )
+  const prepare = (photo: Photo) => {
+    if (medium.redraw) return redrawPhoto(photo, medium.redraw)
+    return medium.paint ? calmTeeth(photo, medium.teeth) : photo
+  }
+  const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo))))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   return { ...scene, medium, words: shown[0] }
 }

@@ -1,4 +1,5 @@
 import type { Seen } from '../../sight/Seen'
+import type { Treatment } from '../../sight/treatments/Treatment'
 import { treatments } from '../../sight/treatments/treatments'
 import type { Finish } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
@@ -16,6 +17,8 @@ export type Medium = {
   treat?: Treat
   /** How pictures with real people in them are painted. */
   paint?: (clean: Raster, seen: Seen, palette: string[]) => Raster | Promise<Raster>
+  /** How the people of a photo are drawn before anything stands in front of them. */
+  redraw?: Treatment
   /** How much of each smile becomes one band of teeth, 0 to 1; soft brushes may leave some of them. */
   teeth?: number
   /** How strongly the colours of the style replace those of nature, 0 to 1. */
@@ -60,7 +63,13 @@ const MEDIA: Record<string, Medium> = {
     grain: 0.04,
     faceCare: 0.62,
   },
-  gouache: { finish: 'flat', treat: paintGouache, grading: 0.4, grain: 0.1, faceCare: 0.55 },
+  gouache: {
+    finish: 'flat',
+    treat: paintGouache,
+    grading: 0.4,
+    grain: 0.1,
+    faceCare: 0.55,
+  },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
     teeth: 0.85,
@@ -90,7 +99,7 @@ const MEDIA: Record<string, Medium> = {
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   marker: { finish: 'flat', treat: paintMarker, grading: 0.36, grain: 0.04, faceCare: 0.6 },
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
-  paper: { finish: 'cut', grading: 0.45, grain: 0.14 },
+  paper: { redraw: treatments.paperCut, finish: 'cut', grading: 0.45, grain: 0.14 },
   pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
   charcoal: { paint: treatments.charcoal, teeth: 0.85, finish: 'round', grading: 0, grain: 0.03 },
   crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05, faceCare: 0.4 },

@@ -3,8 +3,10 @@ import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, readLight, strengthen } from '../plane/colourPlanes'
 import { softenPlane } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
+import { evenSkin } from '../plane/evenSkin'
 import { findFlow, smearPlane } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { measureFaces } from '../plane/measureFaces'
 import { resizePlane, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
@@ -13,8 +15,6 @@ const INK = [26, 23, 43]
 const TONES = 5
 const DARKEST = 0.4
 const STEPS = 0.75
-/** How wide faces are in a usual panel, as a share of its side. */
-const USUAL_FACE = 0.18
 /** How much darker than what is around it a place must be to get a line, and a full one. */
 const [FAINT, CLEAR] = [0.007, 0.02]
 const SPARING = 0.35
@@ -24,7 +24,7 @@ const LEAST_LINE = 46
 /** Flat colours in few tones between ink lines. Near or far, everybody is drawn with as many of them. */
 export const comic: Treatment = (photo, { figure, fine }) => {
   const { data, width, height } = photo
-  const size = Math.min(2, Math.max(0.5, measureFaces(fine, width) / Math.sqrt(width * height) / USUAL_FACE))
+  const size = Math.min(2, Math.max(0.5, measureFaces(fine, width)))
   // Areas and lines are found in half the size: nothing in them is finer.
   const half = { width: width >> 1, height: height >> 1 }
   const hasPeople = fine.some(value => value > 0)
@@ -64,17 +64,6 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   return { data: new Uint8Array(result.buffer), width, height }
 }
 
-/** How wide faces are on the average, in pixels. */
-function measureFaces(fine: Float32Array, width: number): number {
-  let [count, rows] = [0, 0]
-  for (let pixel = 0; pixel < fine.length; pixel++) {
-    if (fine[pixel] < 0.55) continue
-    count++
-    if (pixel % width === 0 || fine[pixel - 1] < 0.55) rows++
-  }
-  return count / Math.max(1, rows)
-}
-
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
 function drawLines(light: Float32Array, width: number, care: Float32Array, size: number): Float32Array {
   const flow = findFlow(light, width, 2)
@@ -94,34 +83,6 @@ function drawLines(light: Float32Array, width: number, care: Float32Array, size:
 function smoothTones(light: Float32Array, width: number, care: Float32Array, size: number): Float32Array {
   const [near, far] = [0.6, 1.7].map(sigma => softenPlane(light, width, sigma * size))
   return near.map((value, pixel) => value + (far[pixel] - value) * rise(0.35, 0.55, care[pixel]))
-}
-
-/** Colours that are further from that of the skin belong to something else. */
-const OTHER = 0.2
-
-/** Skin has one hue, whatever the light did to it; it is paler where it shines and deeper in the shade. */
-function evenSkin(colours: ColourPlanes, width: number, care: Float32Array): ColourPlanes {
-  const light = readLight(colours)
-  const skin = care.map(value => rise(0.42, 0.55, value))
-  const average = (plane: Float32Array) =>
-    blurPlane(
-      plane.map((value, pixel) => value * skin[pixel]),
-      width,
-      Math.round(width / 14),
-    )
-  const [around, usual] = [average(skin.map(() => 1)), average(light)]
-  const tints = colours.map(plane => average(plane.map((value, pixel) => value - light[pixel])))
-  const result = colours.map(plane => plane.slice()) as ColourPlanes
-  for (let pixel = 0; pixel < light.length; pixel++) {
-    if (skin[pixel] < 0.01) continue
-    const shade = Math.min(1, (light[pixel] * around[pixel]) / usual[pixel]) / around[pixel]
-    const even = tints.map(tint => light[pixel] + tint[pixel] * shade)
-    // Lips and what is painted on lids have colours of their own.
-    const difference = Math.max(...even.map((value, channel) => Math.abs(value - colours[channel][pixel])))
-    const share = skin[pixel] * rise(OTHER, OTHER / 2, difference) * 0.85
-    for (const [channel, plane] of result.entries()) plane[pixel] += (even[channel] - plane[pixel]) * share
-  }
-  return result
 }
 
 function halve({ data, width, height }: Raster): ColourPlanes {
