@@ -1,7 +1,6 @@
 import type { Light } from '../pictures/guests/lightFromBehind'
 import type { Colour } from '../pictures/kit/colours'
 import type { Scene } from '../pictures/kit/Scene'
-import type { Person } from '../pictures/people/describePerson'
 import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawMeadow, drawSky, drawStars, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
@@ -21,9 +20,8 @@ export type LiveScene = {
   /** What shines on them. */
   shine?: Moment
   move: (time: number) => Move
-  hat?: Pick<Person, 'hat' | 'cloth'>
-  /** A hat that is made for them, in words. */
-  felt?: string
+  /** What they wear on their heads, in words. */
+  hat?: string
   /** A ball of glass around the head. */
   hasHelmet?: boolean
 }
@@ -43,7 +41,7 @@ const dance = (time: number): Move => ({
 export const LIVE_SCENES: Record<string, LiveScene> = {
   captain: {
     light: { tint: [1.06, 0.95, 0.86], rim: '#ffc98a', strength: 0.5 },
-    hat: { hat: 'captain', cloth: '#24345c' },
+    hat: 'a captain',
     behind: (scene, time) => {
       const { pen, width, height } = scene
       const horizon = height * 0.46
@@ -63,7 +61,7 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   },
   crown: {
     light: { tint: [1.05, 0.9, 0.74], rim: '#ffbe6a', strength: 0.5 },
-    hat: { hat: 'crown', cloth: '#7a2036' },
+    hat: 'a crown',
     behind: (scene, time) => {
       const { pen, width, height } = scene
       drawLibrary({ ...scene, words: '' })
@@ -110,7 +108,7 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   },
   snowday: {
     light: { tint: [0.98, 1, 1.05], rim: '#ffffff', strength: 0.5 },
-    felt: 'a red beret',
+    hat: 'a red beret',
     behind: scene => {
       drawStreet({ ...scene, words: 'snow' })
       scene.pen.rect(0, 0, scene.width, scene.height, '#dbe8ff', { opacity: 0.28 })

@@ -1,15 +1,12 @@
 import { extendPhoto } from '../pictures/guests/extendPhoto'
 import type { Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
-import { noteHead } from '../pictures/guests/keepHead'
 import { lightFromBehind } from '../pictures/guests/lightFromBehind'
-import { tuckHair } from '../pictures/guests/measureSkull'
 import { layFigure, type Place, placeGuest } from '../pictures/guests/placeGuest'
 import { standTogether } from '../pictures/guests/standTogether'
 import { layHats, wearHats } from '../pictures/hats/wearHats'
 import type { Pen } from '../pictures/kit/Pen'
 import type { Scene } from '../pictures/kit/Scene'
-import { putOnHats } from '../pictures/settings/portraits'
 import type { Photo } from '../sight/Seen'
 import type { LiveScene } from './liveScenes'
 
@@ -19,12 +16,10 @@ const BLUR = 0.006
 const BELOW = 26
 
 /** Whoever is in the photo, in the light of the scene. */
-export async function comeLive(photo: Photo, { light, hat, felt }: LiveScene): Promise<Guest> {
+export async function comeLive(photo: Photo, { light, hat }: LiveScene): Promise<Guest> {
   const isAlone = photo.seen.faces.length === 1
   const lit = lightFromBehind(isAlone ? extendPhoto(photo) : photo, light)
-  if (felt) return inviteGuest(await wearHats(lit, felt))
-  if (!hat) return inviteGuest(lit)
-  return inviteGuest(isAlone ? tuckHair(lit) : await noteHead(lit))
+  return inviteGuest(hat ? await wearHats(lit, hat) : lit)
 }
 
 /** One moment: the place, and somebody in it who breathes, dances or floats. */
@@ -53,7 +48,6 @@ export function playLive(scene: Scene, live: LiveScene, time: number, guest: Gue
   moving(() => {
     const place = show()
     if (place) layHats(pen, guest.photo, place, 'front')
-    if (place && live.hat) putOnHats(scene, guest, { place, ...live.hat })
     if (alone && live.hasHelmet) drawHelmet(pen, alone.chin, alone.face)
   })
   if (live.shine)

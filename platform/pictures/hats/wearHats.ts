@@ -7,6 +7,8 @@ import type { Pen } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
 import { buildBeret } from './buildBeret'
 import { buildSunHat, buildWideHat, buildWizardHat } from './buildBrimmed'
+import { buildCap } from './buildCap'
+import { buildCrown } from './buildCrown'
 import { buildFountainHat } from './buildFountain'
 import { buildLetterHat } from './buildLetters'
 import { fitHat, fitPetHat, measureRing } from './fitHat'
@@ -19,6 +21,8 @@ const BUILD: Record<string, (ring: Ring, cloth: string) => Shaped> = {
   wide: ring => buildWideHat(ring, 118, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
+  captain: buildCap,
+  crown: buildCrown,
   fountain: buildFountainHat,
   letters: buildLetterHat,
 }

@@ -1,0 +1,67 @@
+import { lathe, type Ring, type Step } from './lathe'
+import { CUTS, type Shaped, type Spot, type Surface } from './Surface'
+import { lightOf } from './weaves'
+
+const GOLD: Surface['stuff'] = { colour: lightOf('#d29a36'), gloss: 0.9, polish: 16 }
+const PEARL: Surface['stuff'] = { colour: lightOf('#f3ece0'), gloss: 0.7, polish: 40 }
+const JEWELS = ['#a8182c', '#1f4fa8', '#1b7a52'].map((colour): Surface['stuff'] => ({
+  colour: lightOf(colour),
+  gloss: 1.1,
+  polish: 60,
+}))
+const POINTS = 8
+const ROUND = (Math.PI * 2) / POINTS
+/** How high the points reach, and how deep it is between them, in parts of that. */
+const [TALL, LOW] = [78, 0.48]
+
+/** Gold that opens upwards, with a pearl on every point. */
+export function buildCrown(ring: Ring): Shaped {
+  const open: Step[] = [
+    [1.24, 0, TALL],
+    [1.13, 0, TALL * 0.62],
+    [1.05, 0, TALL * 0.3],
+    [1.01, 0, 0],
+  ]
+  const cut = (spot: Spot, _beyond: number, angle: number) => {
+    const aside = Math.abs(angle / ROUND - Math.round(angle / ROUND)) * 2
+    spot[1] *= LOW + (1 - LOW) * (1 - aside) ** 1.15
+  }
+  const rim: Step[] = [
+    [1.02, 0, -3],
+    [1.02, 4, 0],
+    [1.03, 5, 9],
+    [1.04, 3, 18],
+    [1.04, 0, 19],
+  ]
+  const surfaces: Surface[] = [
+    { at: lathe(ring, open, cut).at, cuts: CUTS, stuff: GOLD },
+    { at: lathe(ring, rim).at, cuts: [14, 160], stuff: GOLD },
+  ]
+  for (let point = 0; point < POINTS; point++) {
+    const angle = point * ROUND
+    surfaces.push(placeBall(ring, angle, { part: 1.25, up: TALL + 4, size: 6 }, PEARL))
+    surfaces.push(placeBall(ring, angle, { part: 1.06, up: 9, size: 6.5 }, JEWELS[point % JEWELS.length]))
+  }
+  return { surfaces, reach: ring.deep * 1.5, tilt: 6, seen: 8 }
+}
+
+type Ball = { part: number; up: number; size: number }
+
+/** A ball at this angle, so far from the middle and so high. */
+export function placeBall(
+  { wide, deep }: Ring,
+  angle: number,
+  { part, up, size }: Ball,
+  stuff: Surface['stuff'],
+): Surface {
+  const [x, z] = [Math.sin(angle) * wide * part, Math.cos(angle) * deep * part]
+  const at: Surface['at'] = (u, v, spot) => {
+    const [down, round] = [u * Math.PI, (v - 0.5) * Math.PI * 2]
+    spot[0] = x + Math.sin(down) * Math.sin(round) * size
+    spot[1] = up + Math.cos(down) * size
+    spot[2] = z + Math.sin(down) * Math.cos(round) * size
+    spot[3] = down * size
+    spot[4] = round * size
+  }
+  return { at, cuts: [10, 16], stuff }
+}
