@@ -1,7 +1,7 @@
-import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { measureFace } from '../guests/measureFace'
+import { trimNeck } from '../guests/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { type Box, cutSticker, type Layer } from './cutSticker'
 import { paintIcon } from './icons'
@@ -50,40 +50,4 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number): P
       return cutSticker(layers, side, mirrored)
     }),
   )
-}
-
-/** How far a neck is rounded where a photo cuts it off, in parts of its width. */
-const ROUNDED = 0.2
-
-/** Necks of animals fade out, or end with their photo: paper is cut in a curve. */
-function trimNeck(photo: Photo): Photo {
-  const { seen } = photo
-  const { width, height, figure, faces } = seen
-  if (faces.length) return photo
-  const round = [
-    roundEnd(height, width, (along, beyond) => (height - 1 - beyond) * width + along),
-    roundEnd(width, height, (along, beyond) => along * width + width - 1 - beyond),
-    roundEnd(width, height, (along, beyond) => along * width + beyond),
-  ]
-  const trimmed = figure.map(value => rise(0.35, 0.7, value))
-  for (const cut of round) cut(figure, trimmed)
-  return { ...photo, seen: { ...seen, figure: trimmed } }
-}
-
-/** Rounds what reaches one side of a photo; `at` finds pixels by how far along it and how far from it they are. */
-function roundEnd(deep: number, long: number, at: (along: number, beyond: number) => number) {
-  return (figure: Float32Array, trimmed: Float32Array) => {
-    const cut = Array.from({ length: long }, (_, along) => along).filter(along => figure[at(along, 1)] > 0.5)
-    const half = cut.length / 2
-    if (half < long * 0.05) return
-    const middle = (cut[0] + (cut.at(-1) ?? 0)) / 2
-    for (let along = 0; along < long; along++) {
-      const out = Math.min(1.3, Math.abs(along - middle) / half)
-      const gone = Math.min(
-        deep * 0.4,
-        half * 2 * ROUNDED * (1 - Math.sqrt(Math.max(0, 1 - out ** 2.4)) + 0.03),
-      )
-      for (let beyond = 0; beyond < gone; beyond++) trimmed[at(along, beyond)] = 0
-    }
-  }
 }

@@ -30,7 +30,7 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
   const neck = head.height > head.width ? head.y + head.height : level + chin * head.width
   const top = Math.max(middleOf(-1), level - head.width * 0.62) + head.width * 0.05
   const ears = findEars(head, isIn)
-  if (ears) return { head, neck, brow: [ears.x, ears.y + head.width * 0.05], forehead: ears.width }
+  if (ears) return { head, neck, brow: [ears.x, ears.y], forehead: ears.width }
   let [left, right] = [middle, middle]
   while (left > head.x && isIn(left - 1, top)) left--
   while (right < head.x + head.width && isIn(right + 1, top)) right++

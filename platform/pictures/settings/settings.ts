@@ -3,9 +3,8 @@ import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
-import { keepHead, noteHead } from '../guests/keepHead'
+import { noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
-import { sewFelt } from '../guests/sewFelt'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
@@ -25,7 +24,7 @@ import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './
 import type { GuestScene } from './showGuest'
 import { comeToTavern, sitInTavern } from './sitInTavern'
 import { printStickers, readyForStickers } from './stickers'
-import { makeToy, shareSofa } from './toys'
+import { makeToy, readyForShelf, shareSofa } from './toys'
 import { travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
 import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik } from './wardrobe'
@@ -92,8 +91,7 @@ const SETTINGS: Setting[] = [
   {
     words: /needle-felted|felt toy|vinyl figure/,
     draw: makeToy,
-    // What a child has drawn is all of it the creature, whatever looks like a head.
-    rework: first(async (photo, wish) => sewFelt(/the drawing/.test(wish) ? photo : await keepHead(photo))),
+    rework: first(readyForShelf),
     // Vinyl is smooth, and stands in the light of a shop.
     medium: (wish, _style, seen) => (seen?.faces.length && /vinyl/.test(wish) ? 'photo' : undefined),
     isColourful: true,

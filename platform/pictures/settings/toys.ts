@@ -1,14 +1,37 @@
-import { cutPlane } from '../../sight/cutRaster'
-import type { Box } from '../../sight/Seen'
-import { findPetHead } from '../guests/findPetHead'
+import type { Photo } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
+import { boundFigure } from '../guests/inviteGuest'
+import { noteHead } from '../guests/keepHead'
 import { placeGuest } from '../guests/placeGuest'
-import { describePerson, type Person } from '../people/describePerson'
-import { drawDoll, drawDollBody, drawShelf, MOST_DOLLS } from '../people/dolls'
+import { sewFelt } from '../guests/sewFelt'
+import { trimNeck } from '../guests/trimNeck'
+import { buildBeret } from '../hats/buildBeret'
+import { fitPetHat } from '../hats/fitHat'
+import type { Ring } from '../hats/lathe'
+import { layHats } from '../hats/wearHats'
+import type { Person } from '../people/describePerson'
+import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { drawRoom } from '../places/rooms'
 import { drawDeepSofa, SEAT } from '../things/deepSofa'
 import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
+
+/** Tiny beside the head that wears it. */
+const TINY: Ring = { wide: 92, deep: 96 }
+const WIDER: Ring = { wide: 108, deep: 112 }
+
+/** Animals keep their body, in wool, and wear a tiny beret. What a child has drawn is all of it the creature. */
+export async function readyForShelf(given: Photo, wish: string): Promise<Photo> {
+  if (given.seen.faces.length || /the drawing/.test(wish)) return sewFelt(given)
+  const noted = await noteHead(given)
+  const figure = boundFigure(noted.seen)
+  const hat =
+    noted.seen.head && (await fitPetHat({ photo: noted, figure }, buildBeret(TINY, '#c4574a'), WIDER))
+  // Wool would swallow the eyes.
+  const fine = noted.seen.fine.map(value => (value > 0.5 ? 1 : value))
+  const whole = { ...noted, seen: { ...noted.seen, fine, head: undefined } }
+  return { ...sewFelt(trimNeck(whole)), hats: hat ? [hat] : [] }
+}
 
 /** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or with a body of wool. */
 export function makeToy(scene: GuestScene) {
@@ -22,68 +45,14 @@ export function makeToy(scene: GuestScene) {
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
   scene.pen.startFigure()
-  const { box, ends } = guest.figure ?? {}
-  // Who is taller than wide shows more than a head, and sits there as they are.
-  const isWhole = box && box.height > box.width * 1.05
-  if (guest.photo.seen.head) dressPet(scene, guest)
-  else if (!ends || ends.top || (ends.left && ends.right)) sewCushion(scene, guest)
-  else if (isWhole || !(ends.left || ends.right || ends.bottom)) placeGuest(scene, guest, { ground: 0.88 })
-  else if (ends.bottom) dressPet(scene, guest)
-  else sewCushion(scene, guest)
+  const { ends } = guest.figure ?? {}
+  if (!ends || ends.top || (ends.left && ends.right)) return sewCushion(scene, guest)
+  const place = placeGuest(scene, guest, { ground: 0.885, tall: 0.72 })
+  if (place) layHats(scene.pen, guest.photo, place, 'front')
 }
 
 /** A family sits in the order in which it stood. */
 const leftOf = ({ head }: Person) => head?.face.box.x ?? 0
-
-/** Whoever the photo cuts off keeps the head, and gets arms, legs and a jumper. */
-function dressPet(scene: GuestScene, guest: Guest) {
-  const { pen, width, height } = scene
-  const found = guest.photo.seen.head
-  const head = found ?? findPetHead(guest)
-  if (!head || !guest.figure || (!found && fillOf(guest, head) < LEAST_FILL)) return sewCushion(scene, guest)
-  const { sheet, box } = guest.figure
-  const shelf = height * 0.87
-  const scale = Math.min(
-    (width * 0.7) / head.width,
-    (height * 0.8) / (head.height + (head.width * SHOULDERS) / HEAD_WIDTH),
-  )
-  // The round of a head is narrower than its ears, and the neck goes on below it.
-  const [wider, lower] = found ? [1.22, 40] : [1, 14]
-  const size = (head.width * scale * wider) / HEAD_WIDTH
-  pen.place({ x: width / 2, y: shelf, scale: size }, () =>
-    drawDollBody(pen, { ...describePerson('', ''), cloth: '#c4574a', skin: '#f3e6d0' }),
-  )
-  const [half, tall] = [(head.width * scale) / 2, head.height * scale]
-  const chin = shelf - (SHOULDERS - lower) * size
-  const [left, right] = [width / 2 - half * 1.04, width / 2 + half * 1.04]
-  const [cheeks, jaw] = [chin - tall * 0.42, chin - tall * 0.04]
-  const clip = `M${left} 0H${right}V${cheeks}C${right} ${jaw} ${width / 2 + half * 0.5} ${chin} ${width / 2} ${chin}C${width / 2 - half * 0.5} ${chin} ${left} ${jaw} ${left} ${cheeks}Z`
-  pen.place({ clip }, () =>
-    pen.picture(sheet, {
-      x: width / 2 + (box.x - head.x - head.width / 2) * scale,
-      y: chin - tall + (box.y - head.y) * scale,
-      width: box.width * scale,
-      height: box.height * scale,
-    }),
-  )
-}
-
-/** A head fills its frame; leaves and branches that were taken for one don't. */
-const LEAST_FILL = 0.62
-
-function fillOf({ photo: { seen } }: Guest, { x, y, width, height }: Box): number {
-  const part = cutPlane(seen.figure, seen, {
-    x: Math.round(x),
-    y: Math.round(y),
-    width: Math.max(1, Math.round(width)),
-    height: Math.max(1, Math.round(height)),
-  })
-  return part.reduce((sum, value) => sum + value, 0) / part.length
-}
-
-/** A toy's head is so wide where its shoulders are so high. */
-const HEAD_WIDTH = 162
-const SHOULDERS = 84
 
 /** A seam runs around it, and each corner has a button. */
 function sewCushion({ pen, width, height }: GuestScene, guest: Guest) {
