@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { freeHair } from '../../sight/freeHair'
+import type { Photo } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
@@ -45,20 +46,27 @@ test.each([
   expect(colourAt(raster, ...CHEEK)).toEqual(channelsOf('#c68458'))
 })
 
-test('a jacket lies on the shoulders and leaves face and hair alone', async () => {
+/** Reads a dressed photo at the places of the one that was given: new clothes need more room. */
+function readDressed(dressed: Photo, given: Photo) {
+  const [[x, y], [fromX, fromY]] = [dressed, given].map(({ seen }) => seen.faces[0].points[30])
+  return (column: number, row: number) =>
+    colourAt(dressed.raster, Math.round(column + x - fromX), Math.round(row + y - fromY))
+}
+
+test('a jacket lies on new shoulders, and face and hair stay', async () => {
   const photo = createTestPhoto({ hair: '#1c1514' })
-  const { raster } = await wearGarment(photo, { outfit: 'suit', cloth: '#7a2030' })
-  const [red, green] = colourAt(raster, 70, 340)
+  const read = readDressed(await wearGarment(photo, { outfit: 'suit', cloth: '#7a2030' }), photo)
+  const [red, green] = read(70, 340)
   expect(red - green).toBeGreaterThan(40)
   for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
-    expect(colourAt(raster, ...place)).toEqual(colourAt(photo.raster, ...place))
+    expect(read(...place)).toEqual(colourAt(photo.raster, ...place))
 })
 
-test('hair that a close photo cuts off falls over the new jacket', async () => {
+test('hair that a close photo cuts off falls over new clothes', async () => {
   const look = { hair: '#5a2f1c', clothes: '#dfe4ea' }
   const close = await cropPhoto(createTestPhoto(look), { x: 0, y: 0, width: 300, height: 255 }, 300, 255)
-  const { raster } = await wearGarment(addChest(close), { outfit: 'duffel', cloth: '#2f4fc4' })
-  const [lock, chest] = [colourAt(raster, 92, 265), colourAt(raster, 215, 385)]
+  const read = readDressed(await wearGarment(addChest(close), { outfit: 'duffel', cloth: '#2f4fc4' }), close)
+  const [lock, chest] = [read(92, 265), read(215, 385)]
   expect(lock[0]).toBeGreaterThan(lock[2] + 30)
   expect(chest[2]).toBeGreaterThan(chest[0] + 60)
 })

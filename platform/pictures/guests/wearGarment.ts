@@ -8,6 +8,7 @@ import { type Colour, channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import { clamp, type Raster, readRaster } from '../kit/Raster'
 import { drawGarment, type Garment } from '../people/garments'
+import { wearSewn } from '../wardrobe/wearSewn'
 import { isAdded } from './addedCloth'
 import { findShoulders } from './findShoulders'
 import { foldCloth } from './foldCloth'
@@ -30,6 +31,7 @@ const MOST_PEOPLE = 6
  * of it. `lean` is how far the clothes lean to the right, in degrees.
  */
 export async function wearGarment(photo: Photo, wear: Garment, lean = 0): Promise<Photo> {
+  if (photo.seen.faces.length === 1 && !wear.gala) return wearSewn(photo, wear)
   const people = photo.seen.faces.slice(0, MOST_PEOPLE)
   const owners = people.length > 1 ? partPeople(photo.seen, people) : undefined
   const data = Uint8Array.from(photo.raster.data)

@@ -7,7 +7,7 @@ import { cutPrint, drawPrint } from './drawPrint'
 import { drawGala, type Gala } from './gala'
 
 export type Garment = {
-  outfit: 'suit' | 'shirt' | 'knit' | 'dress' | 'duffel' | 'raincoat'
+  outfit: 'suit' | 'shirt' | 'knit' | 'dress' | 'duffel' | 'raincoat' | 'tunic' | 'tee'
   cloth: Colour
   /** What is printed on shirts and sweaters. */
   pattern?: Person['pattern']

@@ -32,7 +32,7 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const hasSquare = /pocket square/.test(wish)
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare } as const
-  return dressAll(photo, wear)
+  return photo.seen.faces.length > 1 ? lineUp(photo, wear) : wearGarment(addChest(photo), wear)
 }
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */

@@ -7,6 +7,7 @@ import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
+import { turnPhoto } from '../guests/turnPhoto'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
 import { type Colour, darken, lighten } from '../kit/colours'
@@ -39,7 +40,10 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) return sitStraight(extendPhoto(keepOne(given)), light)
   const whole = extendPhoto(await findBust(given))
-  const dressed = await wearGarment(whole, { ...wear, hasTie: /\btie\b/.test(wish) }, findTurn(whole))
+  const dressed = await wearGarment(turnPhoto(whole, findTurn(whole)), {
+    ...wear,
+    hasTie: /\btie\b/.test(wish),
+  })
   return sitStraight(dressed, light)
 }
 

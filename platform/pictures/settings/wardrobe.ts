@@ -1,21 +1,20 @@
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
 import { drawBatik } from '../guests/drawBatik'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
+import { measureFace } from '../guests/measureFace'
 import { readGarment } from '../guests/readGarment'
 import { changeTop, showsClothes, wearClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
-import { colourIn, darken } from '../kit/colours'
+import { colourIn } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import type { Garment } from '../people/garments'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
-/** Below the chin, in lengths from there to the eyes: less shows nothing below the hips. */
-const HIPS = 5
 /** Folds show on it in light and in shade. */
 const PLAIN = '#a0a0a0'
 
@@ -24,20 +23,32 @@ function readWishes(wish: string) {
   return { clothes, place }
 }
 
-/** Three people or more hide each other's clothes. */
-const isGroup = (photo: Photo) => photo.seen.faces.length > 2
+/** From the eyes to the chin, in pixels: somebody further away would get a blurred face above new clothes. */
+const LEAST_FACE = 44
 
-/** Whether new clothes may cover all that shows of one or two people below their necks. */
-const isBust = (photo: Photo) => !isGroup(photo) && showsClothes(photo) && !showsClothes(photo, HIPS)
+/** New clothes for everybody whose face is near enough. Others keep the cut of what they wear, as `dye` changes it. */
+function dressAnew(
+  photo: Photo,
+  garment: Garment,
+  dye: () => Photo | Promise<Photo>,
+): Photo | Promise<Photo> {
+  const { faces } = photo.seen
+  if (!faces.length || measureLength(faces[0]) < LEAST_FACE) return dye()
+  return faces.length > 1 ? lineUp(photo, garment) : wearGarment(addChest(photo), garment)
+}
 
-/** Cloth that is made for somebody lies on a plain sweater, or on their own clothes if the photo shows all of them. */
+function measureLength(face: Face): number {
+  const { eyes, chin } = measureFace(face)
+  return Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+}
+
+/** Cloth that is made for somebody, as a shirt or a dress. */
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
   const weave = await drawBatik(wish)
-  const garment: Garment = { outfit: 'knit', cloth: PLAIN, weave }
-  if (isGroup(photo)) return lineUp(photo, garment)
-  return isBust(photo)
-    ? wearGarment(addChest(photo), garment)
-    : changeClothes(photo, weave, { length: /dress/.test(wish) ? 7 : 4 })
+  const isDress = /dress/.test(wish)
+  return dressAnew(photo, { outfit: isDress ? 'dress' : 'shirt', cloth: PLAIN, weave }, () =>
+    changeClothes(photo, weave, { length: isDress ? 7 : 4 }),
+  )
 }
 
 /** A shirt or a coat of the colour that the words name, in the light of the evening. */
@@ -45,32 +56,23 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   const [, clothes = ''] = /wearing (.+?)(,|$)/.exec(wish) ?? []
   const cloth = colourIn(clothes)
   if (!cloth) return matchLight(photo, wish)
-  // The sun stands behind them: on the front of a pale shirt there is shade, in which its folds show.
-  const shaded = darken(cloth, 0.2)
-  const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth: shaded }
-  const worn = isGroup(photo)
-    ? await lineUp(photo, garment)
-    : isBust(photo)
-      ? await wearGarment(addChest(photo), garment)
-      : changeClothes(photo, cloth, { isOptional: true })
+  const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
+  const worn = await dressAnew(photo, garment, () => changeClothes(photo, cloth, { isOptional: true }))
   return matchLight(worn, wish)
 }
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
-  const isCoat = outfit === 'duffel' || outfit === 'raincoat'
-  // Everything else is cut like what they wear already, if the photo shows all of it.
-  const cut = outfit === 'shirt' || outfit === 'dress' ? outfit : 'knit'
-  const garment: Garment = isCoat ? { outfit, cloth } : { outfit: cut, cloth, pattern }
-  const dress = () => {
-    if (isGroup(photo)) return lineUp(photo, garment)
-    return isBust(photo) || (isCoat && showsClothes(photo))
-      ? wearGarment(addChest(photo), garment)
-      : wearClothes(photo, clothes)
-  }
-  return matchLight(await dress(), wish)
+  const cut = CUTS.find(name => name === outfit) ?? 'knit'
+  return matchLight(
+    await dressAnew(photo, { outfit: cut, cloth, pattern }, () => wearClothes(photo, clothes)),
+    wish,
+  )
 }
+
+/** What can be sewn as the words name it; everything else becomes a jumper. */
+const CUTS = ['shirt', 'dress', 'duffel', 'raincoat', 'suit', 'tunic', 'tee'] as const
 
 /** The garment of the second photo on whoever is in the first. `name` says what it is, if anybody knows. */
 export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
@@ -79,14 +81,10 @@ export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   if (!read) return photos
   const isJacket = /jacket|blazer|coat/.test(name)
   const garment: Garment = isJacket ? { outfit: 'suit', cloth: read.cloth } : read
-  const dress = () => {
-    if (!photo.seen.faces.length) return changeTop(photo, read)
-    if (isGroup(photo)) return lineUp(photo, garment)
-    return isBust(photo) || (isJacket && showsClothes(photo))
-      ? wearGarment(addChest(photo), garment)
-      : changeClothes(photo, garment.cloth)
-  }
-  return [await dress(), shown, ...others]
+  const dressed = await dressAnew(photo, garment, () =>
+    photo.seen.faces.length ? changeClothes(photo, garment.cloth) : changeTop(photo, read),
+  )
+  return [dressed, shown, ...others]
 }
 
 /** In the clothes that the words describe, where one would wear them. */
