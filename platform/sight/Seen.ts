@@ -30,6 +30,8 @@ export type Seen = {
   faces: Face[]
   /** Around the head of an animal, where somebody has looked for that. */
   head?: Box
+  /** The figure was cut out: nothing of a wall behind it is left in the colours of its outline. */
+  isCut?: boolean
 }
 
 export type Photo = {

@@ -22,7 +22,7 @@ type Around = { colours: Float32Array[]; unrest: Float32Array }
 export function matteEdges({ raster, seen }: Photo): Photo {
   const { width, height, data } = raster
   const [face] = seen.faces
-  if (!face) return { raster, seen }
+  if (!face || seen.isCut) return { raster, seen }
   const tall = face.box.height
   const reach = Math.max(2, Math.round((tall * HAIR) / 2))
   const near = Math.max(1, Math.round((tall * EDGE) / 2))
@@ -69,7 +69,7 @@ export function matteEdges({ raster, seen }: Photo): Photo {
       result[pixel * 3 + channel] = Math.min(255, Math.max(0, near))
     }
   }
-  return { raster: { data: result, width, height }, seen: { ...seen, figure } }
+  return { raster: { data: result, width, height }, seen: { ...seen, figure, isCut: true } }
 }
 
 /** Where hair may reach out into the air: around heads and down to the chest. Beside a face are ears and temples. */

@@ -64,6 +64,6 @@ export async function lineUp(photo: Photo, wear: Wear, hasHats = false, most = M
     const box = { ...face.box, x: face.box.x + left, y: face.box.y + top }
     placed.push({ ...face, box, points: face.points.map(move) })
   }
-  const seen = { width, height, figure: mask, faces: placed }
+  const seen = { width, height, figure: mask, faces: placed, isCut: busts.every(bust => bust.seen.isCut) }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }

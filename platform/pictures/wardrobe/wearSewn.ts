@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { judgeFineness } from '../../sight/judgeFineness'
+import { matteEdges } from '../../sight/matteEdges'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { channelsOf, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
@@ -21,7 +22,8 @@ const NECK = 0.48
 const SHIRT = '#f4f4f2'
 
 /** Gives one person a whole new body in new clothes. Head, beard and hair that hangs down stay theirs. */
-export async function wearSewn(photo: Photo, wear: Garment): Promise<Photo> {
+export async function wearSewn(given: Photo, wear: Garment): Promise<Photo> {
+  const photo = matteEdges(given)
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const [face] = photo.seen.faces
   const parts = partBust(photo, face)
@@ -66,7 +68,7 @@ export async function wearSewn(photo: Photo, wear: Garment): Promise<Photo> {
     box: { ...face.box, x: face.box.x - left, y: face.box.y - top },
     points: face.points.map(move),
   }
-  const seen = { width, height, figure, faces: [moved] }
+  const seen = { width, height, figure, faces: [moved], isCut: true }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
 
