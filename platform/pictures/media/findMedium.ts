@@ -64,6 +64,7 @@ const MEDIA: Record<string, Medium> = {
     faceCare: 0.62,
   },
   gouache: {
+    paint: treatments.gouache,
     finish: 'flat',
     treat: paintGouache,
     grading: 0.4,

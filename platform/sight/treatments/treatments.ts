@@ -1,6 +1,7 @@
 import { charcoal } from './charcoal'
 import { comic } from './comic'
 import { embroidery } from './embroidery'
+import { gouache } from './gouache'
 import { ink } from './ink'
 import { litho } from './litho'
 import { oil } from './oil'
@@ -19,6 +20,7 @@ export const treatments = {
   print,
   charcoal,
   comic,
+  gouache,
   ink,
   litho,
 } satisfies Record<string, Treatment>
