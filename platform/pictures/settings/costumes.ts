@@ -3,9 +3,9 @@ import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
-import { tuckHair } from '../guests/measureSkull'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGarment } from '../guests/wearGarment'
+import { layHats, wearHats } from '../hats/wearHats'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
@@ -13,7 +13,6 @@ import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
 import { crownPet } from './crownPet'
-import { putOnHats } from './portraits'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
 
 /** In front of the tailor's mirror. */
@@ -36,10 +35,9 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
 }
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
-async function dressAll(photo: Photo, wear: Garment, hasHats = false): Promise<Photo> {
-  if (photo.seen.faces.length > 2) return lineUp(photo, wear, hasHats)
-  const dressed = await wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
-  return hasHats ? tuckHair(dressed) : dressed
+async function dressAll(photo: Photo, wear: Garment): Promise<Photo> {
+  if (photo.seen.faces.length > 2) return lineUp(photo, wear)
+  return wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
 }
 
 function holdHat({ pen, width, height }: Scene, cloth: Colour) {
@@ -93,8 +91,8 @@ function readState(wish: string): Gala {
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return keepHead(photo, true)
   const gala = readState(wish)
-  const hasHats = Boolean(describePerson('', wish).hat)
-  return dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala }, hasHats)
+  const dressed = await dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala })
+  return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
 }
 
 /** Velvet, lace and gold for whoever expected it; the name is on the plate. */
@@ -106,8 +104,13 @@ export function sitForState(scene: GuestScene) {
   const gala = readState(wish)
   const { cloth } = gala
   if (guest.heads.length) {
-    const place = showGuest(scene, drawHall, { face: 0.15, eyes: hat ? 0.4 : 0.34, hasHat: Boolean(hat) })
-    if (place && hat) putOnHats(scene, guest, { place, hat, cloth })
+    const place = showGuest(scene, drawHall, {
+      face: 0.15,
+      eyes: hat ? 0.4 : 0.34,
+      hasHat: Boolean(hat),
+      castShadow: at => layHats(scene.pen, guest.photo, at, 'behind'),
+    })
+    if (place) layHats(scene.pen, guest.photo, place, 'front')
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
   else {
     drawHall(scene)
