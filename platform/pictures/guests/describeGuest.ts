@@ -1,9 +1,8 @@
 import type { Photo } from '../../sight/Seen'
 import { type Colour, channelsOf, darken, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Person } from '../people/describePerson'
-import type { Guest, Head } from './Guest'
+import type { Head } from './Guest'
 import { guessHair } from './guessHair'
-import { measureSkull } from './measureSkull'
 import { readClothes } from './readClothes'
 import { hasBeard, readSkin } from './readFace'
 
@@ -35,13 +34,6 @@ export function describeGuest(photo: Photo, head: Head): Person {
     turn: 0,
     lean: 0,
   }
-}
-
-/** The same for somebody who was dressed for the scene: nothing below their face is drawn. */
-export function describeBust({ photo, heads: [head], figure }: Guest): Person | undefined {
-  if (!head) return undefined
-  const bust = figure && { ...figure, skull: measureSkull(photo, head.face) }
-  return { ...describeGuest(photo, head), bust }
 }
 
 /** Blue light from the sky turns auburn into plum. Hair that was dyed so shines more. */

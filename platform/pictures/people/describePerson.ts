@@ -1,4 +1,4 @@
-import type { CutOut, Head } from '../guests/Guest'
+import type { Head } from '../guests/Guest'
 import { createRandom, hashText, pickFrom } from '../kit/chance'
 import { type Colour, colourBefore, mix } from '../kit/colours'
 import type { HairStyle } from './hair'
@@ -19,14 +19,9 @@ const PATTERNS = {
 }
 export type Pattern = keyof typeof PATTERNS
 
-/** `skull` says where a hat sits on it, in lengths from the eyes to the chin. */
-export type Bust = CutOut & { skull: { x: number; half: number } }
-
 export type Person = {
   /** The real head from a photo; drawn people have none. */
   head?: Head
-  /** That head on its own shoulders, already dressed for the scene. */
-  bust?: Bust
   age: Age
   isMan: boolean
   skin: Colour

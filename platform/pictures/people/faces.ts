@@ -1,9 +1,7 @@
 import type { Head } from '../guests/Guest'
-import { measureFace, middleOfHead } from '../guests/measureFace'
-import { HAT_LINE } from '../guests/measureSkull'
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Bust, Person } from './describePerson'
+import type { Person } from './describePerson'
 import { drawHairBehind, drawHairInFront } from './hair'
 import { drawHat, drawHatBehind } from './hats'
 import { drawBust } from './outfits'
@@ -25,7 +23,6 @@ export const BAND = { y: 112, half: 56 }
 const COLLAR = 'M-200 500V290L60 268Q104 266 106 240H194Q196 266 240 268L500 290V500Z'
 /** Head and shoulders; the face lies between (104, 92) and (196, 238), the shoulders end at 404. */
 export function drawPortrait(pen: Pen, person: Person, drawClothes = () => drawBust(pen, person)) {
-  if (person.head && person.bust) return layBust(pen, person, person.head, person.bust)
   if (person.head) return drawRealPortrait(pen, person, person.head, drawClothes)
   leanHead(pen, person, () => drawBackOfHead(pen, person, true))
   drawNeck(pen, person)
@@ -44,31 +41,6 @@ function drawRealPortrait(pen: Pen, person: Person, head: Head, drawClothes: () 
     layHead(pen, head)
     fitHat(pen, person, drawHat)
   })
-}
-
-/** Their own shoulders come along: nothing else is drawn. The face is where that of a head alone would be. */
-function layBust(pen: Pen, person: Person, { face }: Head, { sheet, box, skull }: Bust) {
-  const { eyes, chin, lean } = measureFace(face)
-  const scale = (FACE_LENGTH * REAL_SIZE) / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const [x, y] = [150 - middleOfHead(face) * scale, CHIN + 19 - chin[1] * scale]
-  const hat = { x: x + eyes[0] * scale, y: y + eyes[1] * scale, scale: REAL_SIZE, turn: lean }
-  const wear = (draw: typeof drawHat) =>
-    pen.place(hat, () =>
-      pen.place({ x: skull.x * FACE_LENGTH, y: -HAT_LINE * FACE_LENGTH }, () =>
-        pen.place({ scale: (skull.half * FACE_LENGTH) / BAND.half }, () =>
-          pen.place({ x: -150, y: -BAND.y }, () => draw(pen, person)),
-        ),
-      ),
-    )
-  // Nobody's shoulders sway as far as the head would.
-  pen.place({ x: 150, y: 404, turn: person.lean * 0.5 }, () =>
-    pen.place({ x: -150, y: -404 }, () => {
-      wear(drawHatBehind)
-      const [width, height] = [box.width * scale, box.height * scale]
-      pen.picture(sheet, { x: x + box.x * scale, y: y + box.y * scale, width, height })
-      wear(drawHat)
-    }),
-  )
 }
 
 /** Real hair takes more room than drawn hair: hats are wider, and sit on the forehead. */
