@@ -40,17 +40,22 @@ type Processed = Extract<StoredContent, { kind: 'processed' }>
  * and watermarks in an address are made from them.
  */
 export class Files {
-  private readonly drawingVersion = readDrawingVersion()
-  private readonly drawn = new PictureMemory(
-    join(CACHE_FOLDER, `drawn-${this.drawingVersion.slice(0, 16)}.jsonl`),
-  )
+  private readonly drawingVersion: string
+  private readonly drawn: PictureMemory
   private readonly running = new Map<string, Promise<string>>()
   private makeshiftUses = 0
 
   constructor(
     private readonly world: World,
     private readonly uploadFolder: string,
-  ) {}
+    /** Who is in a given photo stays out of what is drawn and filmed after it: that takes a tenth of the time. */
+    private readonly isSimple = false,
+  ) {
+    this.drawingVersion = readDrawingVersion() + (isSimple ? 'simple' : '')
+    this.drawn = new PictureMemory(
+      join(CACHE_FOLDER, `drawn-${this.drawingVersion.slice(0, 16)}${isSimple ? '-simple' : ''}.jsonl`),
+    )
+  }
 
   find(path: Path): StoredContent | undefined {
     let content = this.read(path)
@@ -185,7 +190,7 @@ export class Files {
     const { name, video, cover, takesGuests } = chooseClip('seed' in content ? content.seed : STAND_IN)
     const recorded = isCover ? { path: cover, type: 'image/jpeg' } : { path: video, type: 'video/mp4' }
     const isRecorded = 'seed' in content && !(takesGuests && content.photo)
-    if (isRecorded && (isCover || !('tune' in content))) return recorded
+    if (this.isSimple || (isRecorded && (isCover || !('tune' in content)))) return recorded
     const made = this.make({ ...content, name }, isCover ? 'jpg' : 'webm', () => this.shoot(content, name))
     return made.then(path => ({ path, type: isCover ? 'image/jpeg' : 'video/webm' })).catch(() => recorded)
   }
@@ -253,7 +258,8 @@ export class Files {
     }
     // Reading any words and lighting what they name would hold up everybody else's requests.
     const isForSight = request.inputs.length > 0 || scene.isFree || isSightAwake()
-    const finished = isForSight ? await askSight('drawWithGuests', request) : undefined
+    const job = this.isSimple ? 'drawPicture' : 'drawWithGuests'
+    const finished = isForSight ? await askSight(job, request) : undefined
     return finished ? Buffer.from(finished) : drawPicture(request)
   }
 

@@ -25,6 +25,8 @@ export type PlatformOptions = {
   speed?: number
   /** Its people notice what users do. */
   isLively?: boolean
+  /** Draws and films without looking for people in given photos, for tests of the client. */
+  hasSimplePictures?: boolean
 }
 
 /** The platform that the client talks to: one world, and everything that answers for it. */
@@ -47,7 +49,13 @@ export class Platform {
   private shortIds?: Set<string>
   private readonly waits = new Waits(() => this.noteChange())
 
-  constructor({ dataFolder, isFresh = false, speed = 1, isLively = false }: PlatformOptions = {}) {
+  constructor({
+    dataFolder,
+    isFresh = false,
+    speed = 1,
+    isLively = false,
+    hasSimplePictures,
+  }: PlatformOptions = {}) {
     this.isLively = isLively
     this.speed = Math.max(0.01, speed || 1)
     if (dataFolder) this.keeper = new WorldKeeper(dataFolder)
@@ -59,7 +67,8 @@ export class Platform {
     setLead(this.world.clockLead)
     this.keeper?.watch(this.world)
     this.store = new Store(this.catalogue, this.world)
-    this.files = new Files(this.world, join(dataFolder ?? this.temporaryFolder ?? tmpdir(), 'uploads'))
+    const uploadFolder = join(dataFolder ?? this.temporaryFolder ?? tmpdir(), 'uploads')
+    this.files = new Files(this.world, uploadFolder, hasSimplePictures)
     this.realtime = new Realtime(
       cookies => findSessionUser(this.world, cookies),
       (user, room) => mayJoinRoom(this.world, user, room),

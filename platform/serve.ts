@@ -12,7 +12,7 @@ const handle = globalThis as { lunorPlatform?: Platform }
 export function serve(httpServer: HttpServer, middlewares: Connect.Server) {
   if (handle.lunorPlatform) handle.lunorPlatform.close()
   else closeWithProcess()
-  const { PLATFORM_DATA = '.platform', PLATFORM_FRESH, PLATFORM_SPEED } = process.env
+  const { PLATFORM_DATA = '.platform', PLATFORM_FRESH, PLATFORM_SPEED, PLATFORM_PICTURES } = process.env
   // A fresh start is meant once, not at every restart that follows.
   delete process.env.PLATFORM_FRESH
   const running = new Platform({
@@ -20,6 +20,7 @@ export function serve(httpServer: HttpServer, middlewares: Connect.Server) {
     isFresh: PLATFORM_FRESH === '1',
     speed: Number(PLATFORM_SPEED) || 1,
     isLively: true,
+    hasSimplePictures: PLATFORM_PICTURES === 'simple',
   })
   handle.lunorPlatform = running
   running.attach(httpServer)

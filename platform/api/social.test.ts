@@ -13,7 +13,7 @@ let visitor: TestClient
 let ownerId: string
 
 beforeEach(async () => {
-  started = await startPlatform()
+  started = await startPlatform({ hasSimplePictures: true })
   owner = new TestClient(started.url)
   visitor = new TestClient(started.url)
   ownerId = await owner.signIn('plus@example.com')

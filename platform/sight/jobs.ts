@@ -1,7 +1,9 @@
 import type { drawSheet } from '../canvases/drawSheet'
 import { coverFilm, film } from '../clips/film'
 import { joinFilms } from '../clips/joinFilms'
+import { drawPicture } from '../pictures/drawPicture'
 import { drawWithGuests } from '../pictures/drawWithGuests'
+import type { PictureRequest } from '../pictures/Sketch'
 import { changeBackground } from './changeBackground'
 import { colourise } from './colourise'
 import { cutOut } from './cutOut'
@@ -16,6 +18,7 @@ export const jobs = {
   colourise,
   enlarge,
   drawWithGuests,
+  drawPicture: (request: PictureRequest) => drawPicture(request),
   film,
   coverFilm,
   joinFilms,

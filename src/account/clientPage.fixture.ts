@@ -6,7 +6,7 @@ import english from '../../translations/en-US.json'
 /** For tests: a platform of their own and a page that talks to it. Load the client's code after this. */
 export async function openClientPage() {
   muteConsole()
-  const started = await startPlatform()
+  const started = await startPlatform({ hasSimplePictures: true })
   // Outside a browser the realtime connection carries no session, so the rooms are open to all.
   Object.assign(started.platform.realtime, { mayJoin: () => true })
   await builtinEnvironments['happy-dom'].setup(globalThis, { happyDOM: { url: started.url } })

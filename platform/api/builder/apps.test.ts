@@ -12,7 +12,7 @@ import { TestClient } from '../../testClient'
 let started: StartedPlatform
 let client: TestClient
 beforeAll(async () => {
-  started = await startPlatform()
+  started = await startPlatform({ hasSimplePictures: true })
   client = new TestClient(started.url)
   await client.signIn('plus@example.com')
 })
