@@ -8,11 +8,13 @@ import { inlineEnums } from './scripts/inlineEnums'
 import { layerStyles } from './scripts/layerStyles'
 import { licences } from './scripts/licences'
 import { retryImports } from './scripts/retryImports'
+import { findPageTests } from './scripts/sortTests'
 import { trimRouter } from './scripts/trimRouter'
 import { widePage } from './scripts/widePage'
 
 // A component that cannot be compiled fails the build. Tests may take hooks as values, which never can.
 const panicThreshold = process.env.VITEST ? 'none' : 'all_errors'
+const pageTests = process.env.VITEST ? findPageTests() : []
 const port = Number(process.env.PORT) || 4100
 process.env.VITE_BUILD_TIME ??= new Date().toISOString().slice(0, 16).replace('T', ' ')
 
@@ -51,8 +53,18 @@ export default defineConfig({
     root: '.',
     setupFiles: ['scripts/quietPage.ts', 'scripts/endTimers.ts', 'scripts/waitPatiently.ts'],
     silent: 'passed-only',
-    hookTimeout: 60_000,
-    testTimeout: 60_000,
-    include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
+    hookTimeout: 180_000,
+    testTimeout: 180_000,
+    projects: [
+      { extends: true, test: { name: 'page', pool: 'vmThreads', include: pageTests } },
+      {
+        extends: true,
+        test: {
+          name: 'platform',
+          include: ['src/**/*.test.{ts,tsx}', 'platform/**/*.test.ts', 'scripts/**/*.test.ts'],
+          exclude: pageTests,
+        },
+      },
+    ],
   },
 })

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test } from 'vitest'
 import { lightnessOf } from '../pictures/kit/colours'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
 import { changeBackground } from './changeBackground'
@@ -15,9 +15,6 @@ import { treatments } from './treatments/treatments'
 
 let started: StartedPlatform
 let [dark, light]: Buffer[] = []
-
-// Much is computed here, and a machine may have other work.
-vi.setConfig({ testTimeout: 90_000 })
 
 beforeAll(async () => {
   started = await startPlatform()
