@@ -6,16 +6,20 @@ import { findChromium } from './scripts/prepare.mjs'
 process.env.E2E_PORT ??= String(20_000 + (process.pid % 12_000))
 const port = process.env.E2E_PORT
 
+/** For each step. One that hangs is tried again while the others still run, and not after all of them. */
+const PATIENCE_MS = 90_000
+
 /** Journeys through the built client on a platform of their own. Run `npm run build` first. */
 export default defineConfig({
   testDir: 'e2e',
   // Not how fast it is, but whether it happens: the machine may be busy.
   timeout: 300_000,
-  expect: { timeout: 90_000 },
+  expect: { timeout: PATIENCE_MS, toPass: { timeout: PATIENCE_MS } },
   retries: 2,
   fullyParallel: true,
   reporter: 'list',
   use: {
+    actionTimeout: PATIENCE_MS,
     launchOptions: { executablePath: await findChromium() },
     // Recording costs some fifth of a journey's processor time.
     trace: 'on-first-retry',
@@ -37,7 +41,7 @@ export default defineConfig({
     command: 'node scripts/serve.mjs --no-build',
     url: `http://localhost:${port}/platform/drawn`,
     timeout: 300_000,
-    env: { PORT: port, PLATFORM_DATA: 'memory', PLATFORM_SPEED: '5' },
+    env: { PORT: port, PLATFORM_DATA: 'memory', PLATFORM_SPEED: '5', PLATFORM_PICTURES: 'simple' },
     gracefulShutdown: { signal: 'SIGTERM', timeout: 5000 },
   },
 })
