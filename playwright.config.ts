@@ -17,6 +17,8 @@ export default defineConfig({
   expect: { timeout: PATIENCE_MS, toPass: { timeout: PATIENCE_MS } },
   retries: 2,
   fullyParallel: true,
+  // Each waits a good part of its time.
+  workers: '75%',
   reporter: 'list',
   use: {
     actionTimeout: PATIENCE_MS,

@@ -11,13 +11,14 @@ const LAYOUTS = [
   { host: 'desktop', browser: { viewport: { width: 1280, height: 800 } } },
 ]
 const SPLASH = '#globalLoading'
-const PATIENCE_MS = 20_000
+const PATIENCE_MS = 120_000
 
 process.chdir(ROOT)
 chooseLocalServices()
 // A port of its own, so that several can weigh at the same time.
 process.env.PORT = String(20_000 + (process.pid % 12_000))
 process.env.PLATFORM_DATA = 'memory'
+process.env.PLATFORM_PICTURES = 'simple'
 const { preview } = await import('vite')
 const { chromium } = await import('@playwright/test')
 

@@ -1,4 +1,4 @@
-// test           everything: format and lint, types, texts, unit tests, build, first-screen size, journeys
+// test           everything: format and lint, types, texts, build, unit tests, first-screen size, journeys
 // test --quick   what takes seconds: the first three, and the unit tests that the change in hand can break
 import { execFileSync, spawn } from 'node:child_process'
 import { chooseLocalServices, installPackages, provideChromium, ROOT } from './prepare.mjs'
@@ -8,12 +8,10 @@ const CHECKS = [
   ['Types', 'tsc'],
   ['Texts', 'node', 'scripts/texts.mjs', '--check'],
 ]
-const THOROUGH = [
-  ['Unit tests', 'vitest', 'run'],
-  ['Build', 'vite', 'build', '--logLevel', 'warn'],
-  ['First-screen size', 'node', 'scripts/size.mjs'],
-  ['Journeys', 'playwright', 'test'],
-]
+const UNIT_TESTS = ['Unit tests', 'vitest', 'run']
+const BUILD = ['Build', 'vite', 'build', '--logLevel', 'warn']
+const SIZE = ['First-screen size', 'node', 'scripts/size.mjs']
+const JOURNEYS = ['Journeys', 'playwright', 'test']
 const NEEDS_BUILD = new Set(['First-screen size', 'Journeys'])
 const REPEATED_LINES = 60
 const isQuick = process.argv.includes('--quick')
@@ -28,9 +26,13 @@ else if (!isQuick) console.log('There is none to be had: what needs it is left o
 /** By name, with the end of what they said. */
 const failed = new Map()
 const left = []
-for (const check of CHECKS) await run(check)
+await Promise.all((isQuick ? CHECKS : [...CHECKS, BUILD]).map(runAside))
 // Whoever mistyped something hears it now, and not above a thousand tests.
-if (!failed.size) for (const check of isQuick ? chooseTests() : THOROUGH) await run(check)
+if (!failed.size && isQuick) for (const check of chooseTests()) await run(check)
+else if (!failed.size) {
+  await Promise.all([run(UNIT_TESTS), runAside(SIZE)])
+  await run(JOURNEYS)
+}
 
 if (left.length)
   console.log(`\nNot run, since they need a Chromium: ${left.join(', ')}. Name one in CHROMIUM_PATH.`)
@@ -42,10 +44,14 @@ console.log(
 )
 process.exit(failed.size ? 1 : 0)
 
-async function run([name, tool, ...values]) {
-  if (NEEDS_BUILD.has(name) && failed.has('Build')) return
+/** Beside another check, it speaks once it is done. */
+function runAside(check) {
+  return run(check, true)
+}
+
+async function run([name, tool, ...values], isAside = false) {
   if (NEEDS_BUILD.has(name) && !chromium) return void left.push(name)
-  console.log(`\n== ${name}`)
+  if (!isAside) console.log(`\n== ${name}`)
   const started = Date.now()
   const [command, all] =
     tool === 'node' ? [process.execPath, values] : ['npx', ['--no-install', tool, ...values]]
@@ -57,12 +63,13 @@ async function run([name, tool, ...values]) {
   })
   let words = ''
   const pass = to => data => {
-    to.write(data)
+    if (!isAside) to.write(data)
     words += data
   }
   child.stdout.on('data', pass(process.stdout))
   child.stderr.on('data', pass(process.stderr))
   const status = await new Promise(resolve => child.once('close', resolve))
+  if (isAside) console.log(`\n== ${name}\n${words}`.trimEnd())
   console.log(`${status === 0 ? 'Done' : 'FAILED'} after ${Math.round((Date.now() - started) / 1000)} s`)
   if (status !== 0) failed.set(name, words.trimEnd().split('\n').slice(-REPEATED_LINES).join('\n'))
 }
