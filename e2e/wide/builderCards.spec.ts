@@ -5,11 +5,9 @@ import { signIn } from '../signIn'
 
 test('what a creator chooses for an app is there for its people, and after a reload', async ({ page }) => {
   await signIn(page, { like: 'plus' })
-  // What is new in the builder lies over it until it was read.
-  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Close_Button')), () =>
-    page.keyboard.press('Escape'),
-  )
   await page.goto('/build')
+  // What is new in the builder lies over it until it was read.
+  await press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') }))
   await press(page.getByRole('button', { name: say('FormV2_Image_Name') }))
   const settings = page.getByRole('button', { name: say('FormV2_Image_Feature_Extract') })
   const panel = page.getByRole('dialog', { name: say('FormV2_Image_Feature_Extract') })

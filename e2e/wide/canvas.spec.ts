@@ -35,6 +35,20 @@ async function choosePicture(page: Page, tool: Locator, name: 'face' | 'pose') {
   await (await chooser).setFiles(`src/features/editors/parts/controls/pictures/${name}.webp`)
 }
 
+/** How something looks once all of it is drawn, and no card lies over it that the pointer has opened. */
+async function shoot(place: Locator): Promise<Buffer> {
+  const page = place.page()
+  await page.mouse.move(1, 1)
+  await expect(page.locator('[data-placement]')).toHaveCount(0)
+  let last = await place.screenshot()
+  await expect(async () => {
+    const before = last
+    last = await place.screenshot()
+    expect(last.equals(before)).toBe(true)
+  }).toPass()
+  return last
+}
+
 /** Where this share of the stage lies, from its upper left corner. */
 async function at(stage: Locator, x: number, y: number): Promise<[number, number]> {
   const box = await stage.boundingBox()
@@ -142,7 +156,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   })
   await expect(source).toBeVisible()
   await isSaved(page)
-  const before = await stage.screenshot()
+  const before = await shoot(stage)
   const isKept = page.waitForResponse(response => response.request().method() === 'PATCH')
   await choosePicture(page, source, 'pose')
   await isKept
@@ -153,7 +167,7 @@ test('a poster is made by hand, comes back after a reload, and is a template for
   await page.goto('/build-flow')
   await press(button(page, say('Workflow_NodeName_Canvas')))
   stage = await openCanvas(page)
-  const bare = await stage.screenshot()
+  const bare = await shoot(stage)
   await press(button(page, say('Workflow_Templates')))
   const card = page.getByRole('dialog').getByRole('article').first()
   await expect(card).toContainText(say('Workflow_NodeName_Canvas'))

@@ -16,10 +16,9 @@ async function upload(button: Locator, address: string, mimeType: string) {
 
 test('the chosen stretch of a film is what an app copies its motion from', async ({ page }) => {
   const { client } = await signIn(page, { like: 'plus', credits: 50 })
-  await page.addLocatorHandler(page.getByText(say('Build_Upgrade_Close_Button')), () =>
-    page.keyboard.press('Escape'),
-  )
   await page.goto('/build')
+  // What is new in the builder lies over it until it was read.
+  await press(page.getByRole('button', { name: say('Build_Upgrade_Close_Button') }))
   await press(page.getByRole('button', { name: say('FormV2_Image_Name') }))
   await press(page.getByRole('switch', { name: say('Build_BuildPage_UserUpload_Tab') }))
   await press(page.getByRole('dialog').getByRole('button', { name: say('Build_BuildPage_FaceNew') }))

@@ -60,10 +60,10 @@ test('whoever has read far down their tasks is still there in the panel, and bes
   const tasks = page.getByRole('complementary', { name: say('Tasks_RecentPage_Title') })
   await press(page.getByRole('banner').getByRole('button', { name: say('Tasks_RecentPage_Title') }))
   const rows = tasks.locator('[data-id]')
-  await rows.first().hover()
-  // Every row is 64 px high.
+  await expect(rows.first()).toBeVisible()
+  // The later ones come while one reads.
   await expect(async () => {
-    await page.mouse.wheel(0, 640)
+    await rows.nth(Math.min(24, (await rows.count()) - 1)).scrollIntoViewIfNeeded()
     await expect(rows.first()).not.toBeInViewport({ timeout: 200 })
     await expect(rows.nth(24)).toBeInViewport({ timeout: 200 })
   }).toPass()
