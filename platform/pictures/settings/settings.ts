@@ -27,7 +27,7 @@ import { printStickers, readyForStickers } from './stickers'
 import { makeToy, readyForShelf, shareSofa } from './toys'
 import { travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
-import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik } from './wardrobe'
+import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
 import { joinYearbook } from './yearbook'
 
 /** How large the picture becomes, and what is known of each photo without a look at it. */
@@ -100,6 +100,7 @@ const SETTINGS: Setting[] = [
   {
     words: /charcoal/,
     draw: sitForCharcoal,
+    rework: first(wrapUp),
     medium: () => 'charcoal',
   },
   {
