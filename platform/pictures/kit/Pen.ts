@@ -232,9 +232,9 @@ export class Pen {
     this.finish = finish
   }
 
-  /** Lays cloth in folds: parts of it lie in light, others in shade. */
-  drape(draw: () => void) {
-    const folds = { type: 'fractalNoise', baseFrequency: '0.019 0.006', numOctaves: 2, seed: 7 }
+  /** Lays cloth in folds: parts of it lie in light, others in shade. A finer frequency is the grain of wood. */
+  drape(draw: () => void, baseFrequency = '0.019 0.006') {
+    const folds = { type: 'fractalNoise', baseFrequency, numOctaves: 2, seed: 7 }
     const values = `${'2.1 0 0 0 -0.16 '.repeat(3)}0 0 0 0 1`
     const mixing = { operator: 'arithmetic', k1: 0.62, k2: 0.48 }
     const filter = this.define(

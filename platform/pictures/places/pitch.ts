@@ -1,43 +1,30 @@
 import { mix } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 
-/** A pitch with more dust than grass, behind it the trees and houses of a neighbourhood; all of it far out of focus. */
+/** A pitch with more dust than grass, behind it the trees and houses of a neighbourhood. */
 export function drawPitch({ pen, width, height }: Scene) {
   const line = height * 0.6
-  pen.blur(height * 0.007, () =>
-    pen.withoutLight(() => {
-      pen.rect(-20, -20, width + 40, height + 40, pen.linear(['#9fb6bf', '#cfd3c4', '#e8dcb8']))
-      for (let x = -20; x < width; x += pen.between(26, 48)) {
-        const tall = height * pen.between(0.16, 0.32)
-        const wall = mix(pen.pick(['#d9b48a', '#c98f6a', '#e3d0ab', '#a88f7a']), '#cfd3c4', 0.3)
-        pen.rect(x, line - tall, pen.between(30, 50), tall + 10, wall)
-        pen.rect(x + 8, line - tall * 0.7, 7, 9, '#6f6a5c')
-        pen.rect(x + 22, line - tall * 0.7, 7, 9, '#6f6a5c')
-      }
-      pen.times(15, () => {
-        const size = height * pen.between(0.07, 0.15)
-        const tree = pen.pick(['#5f7350', '#728257', '#4c6148', '#8a8f5c'])
-        pen.ellipse(pen.between(-10, width + 10), line - size * pen.between(0.5, 1.5), size, size * 1.1, tree)
-      })
-      pen.rect(-20, line, width + 40, height, pen.linear(['#a39a5f', '#b79a66', '#a37f52']))
-      pen.times(26, () =>
-        pen.ellipse(
-          pen.between(0, width),
-          pen.between(line, height),
-          pen.between(10, 46),
-          pen.between(2, 7),
-          pen.pick(['#7f8a4c', '#c9ab78', '#8f8f52']),
-          { opacity: 0.7 },
-        ),
+  pen.withoutLight(() => {
+    pen.rect(0, 0, width, height, pen.linear(['#7fa6bd', '#c5d3cc', '#f2e2b4']))
+    for (let x = -20; x < width; x += pen.between(44, 70)) {
+      const [tall, wide] = [height * pen.between(0.2, 0.36), pen.between(44, 62)]
+      const wall = pen.pick(['#d99a66', '#c47a55', '#ecd6a8', '#a9806a'])
+      pen.rect(x, line - tall, wide, tall + 10, wall)
+      pen.path(
+        `M${x - 5} ${line - tall}L${x + wide / 2} ${line - tall - 20}L${x + wide + 5} ${line - tall}Z`,
+        '#8a4a38',
       )
-    }),
-  )
-  pen.blur(height * 0.006, () => {
-    const [left, right, top, foot] = [width * 0.13, width * 0.87, height * 0.16, height * 0.66]
-    const net: string[] = []
-    for (let x = left; x < right; x += 9) net.push(`M${x} ${top}V${foot}`)
-    for (let y = top; y < foot; y += 9) net.push(`M${left} ${y}H${right}`)
-    pen.line(net.join(''), '#f7f2e2', 0.7, { opacity: 0.4 })
-    pen.line(`M${left} ${foot}V${top}H${right}V${foot}`, '#f7f2e2', 4.4)
+      for (const across of [0.2, 0.6]) pen.rect(x + wide * across, line - tall * 0.72, 10, 14, '#574f4c')
+    }
+    pen.times(11, () => {
+      const size = height * pen.between(0.09, 0.16)
+      const [x, y] = [pen.between(-10, width + 10), line - size * 0.6]
+      const tree = pen.pick(['#48663f', '#5f7a45', '#3c5a40', '#7f8a48'])
+      pen.ellipse(x, y, size, size * 1.1, tree)
+      pen.ellipse(x - size * 0.3, y - size * 0.4, size * 0.5, size * 0.5, mix(tree, '#e8d98a', 0.4))
+    })
+    pen.rect(0, line, width, height, pen.linear(['#a39a5f', '#b79a66']))
   })
+  const [left, right, top, foot] = [width * 0.13, width * 0.87, height * 0.14, height * 0.66]
+  pen.line(`M${left} ${foot}V${top}H${right}V${foot}`, '#fffaf0', 8)
 }

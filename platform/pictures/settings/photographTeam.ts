@@ -1,7 +1,7 @@
 import { comeAlong } from '../guests/comeAlong'
 import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
-import { colourIn, darken, lighten } from '../kit/colours'
+import { type Colour, colourIn, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { drawPitch } from '../places/pitch'
@@ -40,6 +40,24 @@ export const photographTeam: Group = {
   chooseMedium: style => style,
 }
 
+const GRAIN = '0.012 0.7'
+const PLANK = 20.5
+const [LIT, DARK] = ['#fff6e0', '#1c1210']
+const PLANK_LIGHT: [Colour, number][] = [
+  [LIT, 0.22],
+  [LIT, 0],
+  [DARK, 0],
+  [DARK, 0.22],
+]
+const EVENING: [Colour, number][] = [
+  [DARK, 0],
+  [DARK, 0.34],
+]
+const UNDER_EDGE: [Colour, number][] = [
+  [DARK, 0.5],
+  [DARK, 0],
+]
+
 /** Planks that have seen many matches. */
 function drawBoards(
   { pen, width, height, wish }: GuestScene,
@@ -49,25 +67,25 @@ function drawBoards(
   const [, colours = ''] = /(?:colours|shirts in) (.+)$/.exec(wish) ?? []
   const cloth = colourIn(colours) ?? '#c8423a'
   const edge = /yellow/.test(colours) ? '#e8bd3f' : PAINT
+  const low = height * (1 - FOOT)
   pen.withoutLight(() => {
-    pen.rect(0, top, width, height, pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.3)]))
-    if (/stripe/.test(colours))
-      for (let x = -6; x < width; x += 44) pen.rect(x, top, 22, height, PAINT, { opacity: 0.86 })
-    const low = height * (1 - FOOT)
-    for (const { x, text } of numbers)
-      writeText(pen, text, PAINT, { x, y: (low + top) / 2 + 20, size: 48, typeface: 'staatliches' })
-    for (let y = top + 21; y < height; y += 21) {
-      pen.line(`M0 ${y}H${width}`, darken(cloth, 0.6), 1, { opacity: 0.7 })
-      pen.line(`M0 ${y + 1.1}H${width}`, '#fff6e0', 0.5, { opacity: 0.35 })
+    const paint = () => {
+      pen.rect(0, top, width, height - top, lighten(cloth, 0.08))
+      if (/stripe/.test(colours))
+        for (let x = -6; x < width; x += 44) pen.rect(x, top, 22, height - top, PAINT)
+      for (const { x, text } of numbers)
+        writeText(pen, text, PAINT, { x, y: (low + top) / 2 + 19, size: 48, typeface: 'staatliches' })
     }
-    pen.times(70, () => {
-      const [x, y, long] = [pen.between(0, width), pen.between(top + 4, height), pen.between(2, 11)]
-      pen.path(`M${x} ${y}l${long} ${-0.8}l${long * 0.4} ${1.2}l${-long} ${0.9}Z`, '#8a6a4c', {
-        opacity: pen.between(0.3, 0.8),
-      })
-    })
-    pen.rect(0, top - 1, width, 5.5, edge)
-    pen.rect(0, top + 4.5, width, 3, '#1f1410', { opacity: 0.35 })
+    paint()
+    pen.place({ opacity: 0.55 }, () => pen.drape(paint, GRAIN))
+    // Light falls on the upper edge of every plank, and less of it on the lower ones.
+    for (let y = top; y < low; y += PLANK) {
+      pen.rect(0, y, width, PLANK, pen.linear(PLANK_LIGHT))
+      pen.line(`M0 ${y}H${width}`, '#1c1210', 1.1, { opacity: 0.75 })
+    }
+    pen.rect(0, top, width, height - top, pen.linear(EVENING))
+    pen.drape(() => pen.rect(0, top - 3, width, 7, edge), GRAIN)
+    pen.rect(0, top + 4, width, 4, pen.linear(UNDER_EDGE))
   })
 }
 
