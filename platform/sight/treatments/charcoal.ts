@@ -71,7 +71,7 @@ export const charcoal: Treatment = (photo, { figure, fine }) => {
       thin[pixel] * (0.2 + 0.6 * fine[pixel]) * figure[pixel],
     )
     const dark = drawn * Math.max(sheetEdge, care) * 0.96
-    const chalk = rise(0.7, 1, tones[pixel] + grain * 0.22) * figure[pixel] * 0.85 * (1 - dark)
+    const chalk = rise(0.74, 1.04, tones[pixel] + grain * 0.22) * figure[pixel] * 0.85 * (1 - dark)
     for (let channel = 0; channel < 3; channel++) {
       const paper = PAPER[channel] * (1 + (tooth[pixel] - 0.5) * 0.05)
       const lit = paper + (CHALK[channel] - paper) * chalk
@@ -83,11 +83,13 @@ export const charcoal: Treatment = (photo, { figure, fine }) => {
 
 /** Uses all that charcoal can do between paper and black: faces in even light would be one grey. */
 function spreadTones(calm: Float32Array, light: Float32Array, figure: Float32Array, fine: Float32Array) {
-  const own: number[] = []
-  for (let pixel = 0; pixel < calm.length; pixel += 11) if (figure[pixel] > 0.9) own.push(calm[pixel])
-  own.sort((a, b) => a - b)
-  const at = (share: number) => own[Math.floor(own.length * share)] ?? share
-  const [low, high] = [Math.min(0.2, at(0.03)), Math.min(0.84, Math.max(0.74, at(0.97)))]
+  const collect = (plane: Float32Array, least: number) =>
+    calm.filter((_, pixel) => pixel % 11 === 0 && plane[pixel] > least).sort()
+  const [own, face] = [collect(figure, 0.9), collect(fine, 0.5)]
+  const at = (tones: Float32Array, share: number) => tones[Math.floor(tones.length * share)] ?? share
+  // A coat says nothing of the light on a face.
+  const bright = at(face.length ? face : own, 0.97)
+  const [low, high] = [Math.min(0.2, at(own, 0.03)), Math.min(0.9, Math.max(0.76, bright))]
   return calm.map((value, pixel) => {
     const clear = value + (light[pixel] - value) * rise(0.4, 0.7, fine[pixel])
     const tone = Math.min(1.05, Math.max(0, (clear - low) / (high - low)))
