@@ -50,10 +50,15 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
   const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
   drawInside(scene, left, (height - down) / 2, across, down, inner => coverWith(inner, guest))
   const start = left + across + width * 0.035
-  writeBlock(pen, verse, INK, {
-    ...{ x: start, y: height * 0.42, width: width * 0.95 - start, height: height * 0.48 },
-    ...{ size: 20, typeface: 'kalam', align: 'start' },
-  })
+  const line = width * 0.95 - start
+  const foot =
+    height * 0.36 +
+    writeBlock(pen, verse, INK, {
+      ...{ x: start, y: height * 0.36, width: line, height: height * 0.5 },
+      ...{ size: 20, typeface: 'kalam', align: 'start' },
+    })
+  // Where the address will stand.
+  for (let y = height * 0.88; y > foot + 16; y -= 20) pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
   drawStamp(pen, width * 0.84, height * 0.12)
 }
 

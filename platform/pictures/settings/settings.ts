@@ -185,7 +185,7 @@ const SETTINGS: Setting[] = [
     medium: () => 'render',
   },
   // Photos that have colours already lose nothing by it.
-  { words: DYED, draw: keepPhoto, rework: first(dyeNamed), medium: () => 'render' },
+  { words: DYED, draw: mountPhoto, rework: first(dyeNamed), medium: () => 'render' },
   {
     words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
     draw: travel,
