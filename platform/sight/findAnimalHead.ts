@@ -22,6 +22,7 @@ const MOST_LOOKS = 8
 const ALIKE = 0.1
 /** Shoes and cups have no head. */
 const LEAST_SURENESS = 0.3
+const LEAST_WHOLE = 0.15
 /** How much is looked at for a face, and in how many pixels. */
 const VIEWS = [
   [0.9, 64],
@@ -65,12 +66,18 @@ export async function findAnimalHead(
     most = Math.max(most, sureness)
     likely.push({ ...spot, worth: spot.worth + sureness })
   }
-  if (!isAnimal && most < LEAST_SURENESS) return undefined
+  if (!isAnimal && (most < LEAST_SURENESS || !(await showsAnimal(raster)))) return undefined
   const round = settle(meet(likely, side), mask, width, side)
   // Seen from nearer, it is surer.
   const [x, y] = findFace(raster, findFace(raster, [round.x, round.y], side), side)
   const { radius } = round
   return { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 }
+}
+
+/** A part of a cup or of a camera may pass for a bird. Nobody takes the whole of it for one. */
+async function showsAnimal(raster: Raster): Promise<boolean> {
+  const things = await findThings(raster, openNet('things').weights)
+  return things.some(({ kind, score }) => isKindOfAnimal(kind) && score > LEAST_WHOLE)
 }
 
 /** The best place; of several that are as good, what lies between them. */
