@@ -6,7 +6,7 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { isAdded } from './addedCloth'
 import { findBeard } from './findBeard'
-import { findHair, readSpot } from './findHair'
+import { findHair, type HairField, readSpot } from './findHair'
 import { findLocks } from './findLocks'
 import { findNeck, type Neck } from './findNeck'
 import { measureFace, measureTurn } from './measureFace'
@@ -14,10 +14,19 @@ import { measureFace, measureTurn } from './measureFace'
 // All heights are in lengths from the eyes to the chin, below the chin.
 
 /** Where new clothes may lie on somebody. */
-type Shoulders = { cover: Float32Array; neck: Neck; chin: number; length: number; throat: number }
+type Shoulders = {
+  cover: Float32Array
+  neck: Neck
+  chin: number
+  length: number
+  throat: number
+  hair: HairField
+  /** Hair that hangs down, in cells of `STEP` pixels. */
+  locks: Float32Array
+}
 
 /** So many pixels are looked at as one. */
-const STEP = 4
+export const STEP = 4
 /** Where shoulders begin at the highest, and from where on there is nothing else. */
 const [HIGHEST, CHEST] = [-0.12, 0.7]
 /** How much higher the collar of a jacket stands that somebody has on. */
@@ -115,5 +124,5 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     if (cover[pixel] > 0.9 || lock < 0.2 || !hair.isStrange(toColour(raster.data, pixel * 3))) continue
     if (hair.isStrange(readSpot(raster, seen.figure, x, y, 1).colour)) cover[pixel] = 1
   }
-  return { cover, neck, chin: chin[1], length, throat }
+  return { cover, neck, chin: chin[1], length, throat, hair, locks }
 }

@@ -21,7 +21,7 @@ export function visitTailor(scene: GuestScene) {
   const cloth = findSuiting(wish)
   if (guests[0].isBlank) dressGuests(scene, drawShop, { outfit: 'suit', cloth })
   else showGuest(scene, drawShop, { face: 0.135 })
-  if (guests[0].heads.length === 1 && /hat in the hand/.test(wish)) holdHat(scene, cloth)
+  if (guests[0].heads.length === 1 && /hat in the hand/.test(wish)) layHat(scene, cloth)
 }
 
 const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
@@ -40,11 +40,24 @@ async function dressAll(photo: Photo, wear: Garment): Promise<Photo> {
   return wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
 }
 
-function holdHat({ pen, width, height }: Scene, cloth: Colour) {
-  pen.place({ x: width * 0.76, y: height * 0.94, turn: -12 }, () => {
-    pen.ellipse(0, 0, 62, 15, darken(cloth, 0.42))
-    pen.path('M-38 -2C-40 -58 -14 -50 0 -44C14 -50 40 -58 38 -2Q0 12 -38 -2Z', darken(cloth, 0.34))
-    pen.path('M-38 -16Q0 0 38 -16V-3Q0 12 -38 -3Z', '#2a2226')
+/** It lies on the counter, with the chalk and the tape. */
+function layHat({ pen, width, height }: Scene, cloth: Colour) {
+  const top = height * 0.9
+  pen.rect(0, top, width, height - top, pen.linear(['#8a5433', '#5a3322']))
+  pen.rect(0, top, width, 5, '#b5794a')
+  pen.line(
+    `M${width * 0.06} ${top + 34}C${width * 0.2} ${top + 14} ${width * 0.3} ${top + 60} ${width * 0.46} ${top + 30}`,
+    '#f0d98a',
+    9,
+  )
+  pen.shadow(width * 0.78, top + 30, 84, 0.6)
+  pen.place({ x: width * 0.78, y: top + 22, scale: width / 700 }, () => {
+    pen.ellipse(0, 0, 84, 17, pen.linear([darken(cloth, 0.3), darken(cloth, 0.5)]))
+    pen.path(
+      'M-50 -2C-54 -76 -18 -66 0 -57C18 -66 54 -76 50 -2Q0 14 -50 -2Z',
+      pen.linear([darken(cloth, 0.18), darken(cloth, 0.42)], 1, 0.3),
+    )
+    pen.path('M-50 -22Q0 -4 50 -22V-4Q0 14 -50 -4Z', '#2a2226')
   })
 }
 

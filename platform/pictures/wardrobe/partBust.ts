@@ -6,16 +6,13 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { keepPiece } from '../guests/cutHead'
 import { findBeard } from '../guests/findBeard'
-import { findHair } from '../guests/findHair'
 import { findHat } from '../guests/findHat'
-import { findLocks } from '../guests/findLocks'
-import { findShoulders } from '../guests/findShoulders'
+import { findShoulders, STEP } from '../guests/findShoulders'
 import { measureFace } from '../guests/measureFace'
 import { shapeHead } from '../guests/shapeHead'
 
 // All heights are in lengths from the eyes to the chin, below the chin.
 
-const STEP = 4
 /** Brims end above this. */
 const BRIM = -0.7
 /** How much the hue of a neck may differ from that of the face. */
@@ -29,11 +26,10 @@ const SPREAD = [0.08, 0.3, 1.2]
 export function partBust(photo: Photo, face: Face) {
   const { raster, seen } = photo
   const { width } = raster
-  const hair = findHair(photo, face)
-  const { cover, neck, chin, length } = findShoulders(photo, face)
+  const { cover, neck, chin, length, hair, ...found } = findShoulders(photo, face)
   const isBeard = findBeard(photo, face, hair)
   const size = { width: Math.ceil(width / STEP), height: Math.ceil(raster.height / STEP) }
-  const locks = resizePlane(findLocks(photo, face, hair, STEP), size, raster)
+  const locks = resizePlane(found.locks, size, raster)
   const jaw = fillShape(traceFace(face.points), raster, length / 40)
   const nearFace = blurPlane(jaw, width, Math.round(length * 0.1))
   // Sleeves over a head look like a hat.

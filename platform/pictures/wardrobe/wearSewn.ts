@@ -1,7 +1,9 @@
 import sharp from 'sharp'
+import { cropPhoto } from '../../sight/cropPhoto'
 import { judgeFineness } from '../../sight/judgeFineness'
 import { matteEdges } from '../../sight/matteEdges'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { measureFace } from '../guests/measureFace'
 import { channelsOf, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
@@ -23,7 +25,7 @@ const SHIRT = '#f4f4f2'
 
 /** Gives one person a whole new body in new clothes. Head, beard and hair that hangs down stay theirs. */
 export async function wearSewn(given: Photo, wear: Garment): Promise<Photo> {
-  const photo = matteEdges(given)
+  const photo = matteEdges(await shrinkPhoto(given))
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const [face] = photo.seen.faces
   const parts = partBust(photo, face)
@@ -70,6 +72,22 @@ export async function wearSewn(given: Photo, wear: Garment): Promise<Photo> {
   }
   const seen = { width, height, figure, faces: [moved], isCut: true }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
+}
+
+/** From the eyes to the chin, in pixels: no picture shows somebody closer. */
+const CLOSEST = 200
+
+function shrinkPhoto(photo: Photo): Photo | Promise<Photo> {
+  const { eyes, chin } = measureFace(photo.seen.faces[0])
+  const scale = CLOSEST / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { width, height } = photo.raster
+  if (scale > 0.9) return photo
+  return cropPhoto(
+    photo,
+    { x: 0, y: 0, width, height },
+    Math.round(width * scale),
+    Math.round(height * scale),
+  )
 }
 
 function chooseCut({ outfit, hasTie }: Garment): SewnName {
