@@ -6,7 +6,7 @@ import { findLocks } from './findLocks'
 import { measureFace, middleOfHead } from './measureFace'
 
 /** How much of a chest is wanted below the chin, in lengths from the eyes to the chin. */
-const WANTED = 2.7
+const WANTED = 3.9
 /** How far locks that reach the lower edge hang on, in the same lengths. */
 const LOCK = 0.95
 /** So many pixels are looked at as one. */
