@@ -1,0 +1,160 @@
+// Dresses the mannequin: draped cloth gets its threads, its seams and its print.
+#pragma once
+#include "drape.h"
+#include "pieces.h"
+
+/** Gives draped cloth its threads and its print, and rounds it. */
+inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
+  Body body(cut.isFemale, HANGING);
+  Surface s;
+  s.stuff = stuff;
+  // Sleeves are cloths of their own.
+  std::map<std::pair<int, int>, int> ids;
+  vector<int> partOf;
+  for (size_t k = 0; k < d.net.quads.size(); k++) {
+    auto q = d.net.quads[k];
+    V middle = d.rest[q[0]];
+    int part = !d.isSleeve[k] ? 0 : middle.x > 0 ? 1 : -1;
+    for (int& i : q) {
+      auto [id, isNew] = ids.try_emplace({i, part}, s.at.size());
+      if (isNew) {
+        V r = d.rest[i], woven, flat;
+        double away = inSleeve(body, cut, r);
+        if (part && cut.sleeve < 0.4)
+          away = min(
+              away, cut.sleeve - 0.020 - onArm(body, cut.raised, r)[0] + 0.3 * onArm(body, cut.raised, r)[1]);
+        if (part) {
+          auto [along, across] = onArm(body, cut.raised, r);
+          woven = {std::atan2(across, body.shoulder.y - r.y) * 0.062, -along, away};
+          flat = {part * (body.shoulder.x + across), 0, body.shoulder.z - along};
+        } else {
+          // Below the chest it goes around, on the shoulders it lies.
+          double around = std::atan2(r.x / 0.17, max(0.0, -r.y / 0.12) + 0.05) * 0.17;
+          woven = {mix(around, r.x, rise(1.24, 1.36, r.z)),
+                   r.z + 0.7 * max(0.0, r.y + 0.07) * rise(1.34, 1.42, r.z), away};
+          flat = {r.x, 0, r.z};
+        }
+        s.add(d.net.at[i], woven);
+        s.flat.push_back(flat), partOf.push_back(part);
+      }
+      i = id->second;
+    }
+    s.quads.push_back(q);
+  }
+  // A print lies where its cloth hangs on the whole: only folds move it.
+  for (int part : {-1, 0, 1}) {
+    double n = 0, f = 0, a = 0, ff = 0, fa = 0, x = 0;
+    for (size_t i = 0; i < s.at.size(); i++) {
+      if (partOf[i] != part || s.at[i].y > 0.02 || s.at[i].z < 0.8) continue;
+      n++, f += s.flat[i].z, a += s.at[i].z, ff += s.flat[i].z * s.flat[i].z, fa += s.flat[i].z * s.at[i].z,
+          x += s.at[i].x - s.flat[i].x;
+    }
+    if (!n) continue;
+    double grow = (fa - f * a / n) / (ff - f * f / n), start = (a - grow * f) / n;
+    for (size_t i = 0; i < s.at.size(); i++)
+      if (partOf[i] == part) s.flat[i] = {s.flat[i].x + (part ? x / n : 0), 0, start + grow * s.flat[i].z};
+  }
+  soften(s, 4, 0.5);
+  return refine(s);
+}
+
+inline Surface figure(const Body& body) {
+  Net net = skin(body, 0.007, {-0.5, -0.25, 0.70}, {0.5, 0.25, 1.66});
+  Surface s;
+  s.stuff.part = Part::skin;
+  for (V p : net.at) s.add(p);
+  s.quads = net.quads;
+  soften(s, 4);
+  return s;
+}
+/** The head throws its shadow on collars. */
+inline Surface head() {
+  Surface s;
+  s.isSeen = false;
+  const int u = 32, v = 20;
+  for (int j = 0; j <= v; j++)
+    for (int i = 0; i < u; i++) {
+      double a = M_PI * j / v, b = 2 * M_PI * i / u;
+      s.add({0.075 * std::sin(a) * std::cos(b), -0.025 + 0.098 * std::sin(a) * std::sin(b),
+             1.665 + 0.118 * std::cos(a)});
+      if (j) s.quads.push_back({(j - 1) * u + i, (j - 1) * u + (i + 1) % u, j * u + (i + 1) % u, j * u + i});
+    }
+  return s;
+}
+
+/** What was draped is kept in this folder, until its cut or the mannequin changes. */
+inline string folder;
+
+inline Draped drapeOnce(const Cut& cut) {
+  vector<double> signs = {(double)cut.isFemale,
+                          cut.raised,
+                          cut.sleeve,
+                          cut.hem,
+                          cut.ease,
+                          cut.armEase,
+                          cut.flare,
+                          cut.base,
+                          cut.pad,
+                          cut.armhole,
+                          cut.slack,
+                          cut.longer,
+                          cut.bend,
+                          cut.fine,
+                          cut.firm,
+                          cut.below,
+                          HANGING.left,
+                          HANGING.right};
+  Body body(cut.isFemale, HANGING);
+  for (int i = 0; i < 500; i++) {
+    V p = {noise(i, 0.5), 0.3 * noise(i, 1.5), 1.2 + 0.4 * noise(i, 2.5)};
+    signs.push_back(cut.neck(i * 0.0125)), signs.push_back(cut.open(p)), signs.push_back(body(p));
+  }
+  size_t sign = 0;
+  for (double value : signs) sign = sign * 1099511628211u ^ std::hash<double>()(value);
+  string file = folder + "/" + std::to_string(sign) + ".draped";
+  Draped d;
+  int n[2] = {};
+  auto each = [&](auto&& use) {
+    d.net.at.resize(n[0]), d.rest.resize(n[0]), d.net.quads.resize(n[1]), d.isSleeve.resize(n[1]);
+    return use(d.net.at.data(), sizeof(V) * n[0]) && use(d.rest.data(), sizeof(V) * n[0]) &&
+           use(d.net.quads.data(), 16 * n[1]) && use(d.isSleeve.data(), n[1]);
+  };
+  if (FILE* in = fopen(file.c_str(), "rb")) {
+    bool isWhole = fread(n, sizeof n, 1, in) == 1 &&
+                   each([&](void* data, size_t size) { return fread(data, 1, size, in) == size; });
+    fclose(in);
+    if (isWhole) return d;
+  }
+  d = Draping(cut).drape();
+  n[0] = d.net.at.size(), n[1] = d.net.quads.size();
+  if (FILE* out = fopen(file.c_str(), "wb")) {
+    fwrite(n, sizeof n, 1, out);
+    each([&](void* data, size_t size) { return fwrite(data, 1, size, out) == size; });
+    fclose(out);
+  }
+  return d;
+}
+
+/** A garment on its mannequin, and all that is sewn onto it. What is laid on its front lies on what came
+ * before. */
+struct Sewn {
+  Body body;
+  Yoke yoke;
+  vector<Surface> all;
+  Front front;
+  Sewn(const Cut& cut, Stuff stuff)
+      : body(cut.isFemale, HANGING),
+        yoke(body, cut.base),
+        all{finish(drapeOnce(cut), cut, stuff), figure(body), head()},
+        front(all) {}
+  void add(const Surface& s) { all.push_back(s); }
+  void lay(const Line& outline, Stuff stuff, const Laid& how = {}) { add(::lay(front, outline, stuff, how)); }
+  void cord(const Line& line, double thick, Stuff stuff) {
+    add(::cord(onFront(front, line, thick * 0.7), thick, stuff));
+  }
+};
+/** How far to the side a way of the yoke leads: 0 to the front, pi to the back. */
+inline double sideOf(double turn) { return std::fabs(std::remainder(turn, 2 * M_PI)); }
+inline Line box(double left, double low, double right, double top) {
+  return {{left, low}, {right, low}, {right, top}, {left, top}};
+}
