@@ -55,10 +55,13 @@ export function clearStains(raster: Raster, tone: Tone): Raster {
     return Math.log((value + DARK) / Math.max(4, value + tint + DARK))
   })
   const soft = Math.max(1, Math.round(width / 500))
+  const yellow = red.map((value, pixel) => value - blue[pixel] - usual[data[pixel * 3]])
+  // Faint stains have no edges: there the grain may be left out.
+  const calmer = blurPlane(yellow, width, Math.round(width / 90))
   const stain = blurPlane(
-    red.map((value, pixel) => {
-      const more = value - blue[pixel] - usual[data[pixel * 3]]
-      return more * rise(0.03, 0.07, more)
+    yellow.map((value, pixel) => {
+      const depth = calmer[pixel] + (value - calmer[pixel]) * rise(0.04, 0.09, value)
+      return depth * rise(0.012, 0.03, depth)
     }),
     width,
     soft,
@@ -66,7 +69,7 @@ export function clearStains(raster: Raster, tone: Tone): Raster {
   const darkening = measureStain(blurPlane(red, width, soft), stain, width)
   const result = Uint8Array.from(data)
   for (let pixel = 0; pixel < width * height; pixel++) {
-    const share = rise(0.02, 0.08, stain[pixel])
+    const share = rise(0.01, 0.04, stain[pixel])
     if (!share) continue
     const light = Math.min(255, (data[pixel * 3] + DARK) * Math.exp(darkening(stain[pixel])) - DARK)
     const [green, blue] = tone[(Math.max(0, light) * TONES) >> 8]
@@ -90,8 +93,8 @@ function findRims(stain: Float32Array, width: number): Uint8Array {
 }
 
 /** How far from a stain the photo is compared with what it has become in it, in parts of the width. */
-const APART = [0.012, 0.022, 0.035]
-const [STEPS, DEEPEST] = [16, 0.8]
+const APART = [0.012, 0.022, 0.035, 0.06]
+const [STEPS, DEEPEST] = [32, 0.8]
 /** So much darker is a stain at most; what the photo shows differs by chance by so much. */
 const [DARKEST, UNEVEN] = [1.2, 0.06]
 const LEAST_PAIRS = 150
@@ -103,7 +106,7 @@ function measureStain(plane: Float32Array, stain: Float32Array, width: number): 
     const step = Math.round(apart * width)
     for (const way of [step, -step, step * width, -step * width])
       for (let pixel = 0; pixel < plane.length; pixel += 2) {
-        if (stain[pixel] > 0.04 && stain[pixel + way] < 0.01)
+        if (stain[pixel] > 0.015 && stain[pixel + way] < 0.005)
           changes[Math.min(STEPS, Math.round((stain[pixel] / DEEPEST) * STEPS))].push(
             plane[pixel + way] - plane[pixel],
           )

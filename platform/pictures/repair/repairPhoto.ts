@@ -1,7 +1,7 @@
 import type { Photo } from '../../sight/Seen'
-import { fillHoles } from '../guests/fillHoles'
 import { type Raster, readRaster, toSharp } from '../kit/Raster'
 import { clearStains, findTone } from './clearStains'
+import { fillCorners } from './fillCorners'
 import { findDust } from './findDust'
 import { findScratches, markScratch } from './findScratches'
 import { findTears } from './findTears'
@@ -21,7 +21,7 @@ export async function repairPhoto({ raster, seen }: Photo): Promise<Raster> {
   if (!isDamaged) return restoreTones(raster, Boolean(tone))
   // Without its grain a missing corner has one colour.
   const torn = findTears(await readRaster(toSharp(raster).median(7)))
-  const whole = torn ? fillHoles(raster, torn) : raster
+  const whole = torn ? fillCorners(raster, torn) : raster
   const light = lightOf(whole)
   const mask = new Uint8Array(light.length)
   for (const scratch of scratches) markScratch(mask, scratch, light, raster.width)
