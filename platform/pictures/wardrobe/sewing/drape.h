@@ -20,6 +20,8 @@ struct Cut {
   std::function<double(double turn)> neck = [](double) { return 0.0; };
   /** What else is cut away: negative there, in metres. */
   std::function<double(V)> open = [](V) { return 1.0; };
+  /** How high a seam holds it at the waist; below it the cloth is gathered. 0 for none. */
+  double waist = 0;
   /** Where the sleeves are sewn on, from the middle. */
   double armhole = 0.180;
   /** More cloth than body: in all, and along the sleeves. */
@@ -153,6 +155,7 @@ class Draping {
     double trunk = cut.base + (cut.ease - cut.base) * rise(1.41, 1.24, p.z) +
                    cut.flare * rise(1.18, 0.85, p.z) +
                    cut.pad * rise(0.06, 0.15, std::fabs(p.x)) * rise(1.34, 1.42, p.z);
+    if (cut.waist > 0) trunk *= 1 - 0.75 * std::exp(-std::pow((p.z - cut.waist) / 0.045, 2));
     return mix(trunk, cut.armEase, arm);
   }
 
@@ -243,6 +246,7 @@ class Draping {
           clamp(0.5 + 0.65 * std::sin(m.x * 21 + m.z * 13 + 1.3) * std::cos(m.z * 17 - m.x * 9 + m.y * 20),
                 0.0, 1.0);
       double more = cut.slack * (0.3 + 1.4 * uneven) * rise(1.46, 1.26, m.z);
+      if (m.z < cut.waist) more += 0.10;
       if (sleeveSide(m) > 0) {
         int side = m.x > 0 ? 1 : -1;
         more = cut.slack * 0.8 + cut.longer * std::fabs(dot(d, Body::armWay(side, cut.raised))) / l *
@@ -320,8 +324,11 @@ class Draping {
     vector<float> free(count, 0);
     Pose up = body.pose, down = HANGING;
     vector<float> firm(count, 0);
-    if (cut.firm > 0)
-      for (int i = 0; i < count; i++) firm[i] = cut.firm * rise(0.01, -0.04, sleeveSide(rest[i]));
+    for (int i = 0; i < count; i++) {
+      firm[i] = cut.firm * rise(0.01, -0.04, sleeveSide(rest[i]));
+      if (std::fabs(rest[i].z - cut.waist) < cut.fine && sleeveSide(rest[i]) < 0) firm[i] = 0.05;
+    }
+    bool isFirm = cut.firm > 0 || cut.waist > 0;
     for (int frame = 0; frame < cut.frames; frame++) {
       auto touching = findTouching(apart + 0.006);
       for (int s = 0; s < sub; s++) {
@@ -347,7 +354,7 @@ class Draping {
             at[c.a] = at[c.a] + m * wa, at[c.b] = at[c.b] - m * wb;
           }
         }
-        if (cut.firm > 0)
+        if (isFirm)
           for (int i = 0; i < count; i++) at[i] = mix(at[i], rest[i], firm[i]);
         for (auto [a, b] : touching) {
           V d = at[b] - at[a];

@@ -32,7 +32,7 @@ static vector<Surface> shirt() {
         cotton, {.seam = 0.0045});
   for (double z = 1.352; z > 0.75; z -= 0.087) button(s.all, s.front, 0.0005, z);
   hem(s.all, s.all[0], 0.0014,
-      [](V p, V) { return p.z > 1.36 && p.z < 1.424 && std::fabs(p.x) < 0.04 && p.y < 0; });
+      [](V p, V) { return p.z > 1.36 && p.z < 1.432 && std::fabs(p.x) < 0.04 && p.y < 0; });
   collar(s.all, s.body, s.yoke, s.front,
          {.gap = 0.31, .point = 0.78, .front = 0.070, .isClosed = false, .base = edge, .spread = 0.5},
          cotton);
@@ -216,8 +216,9 @@ static vector<Surface> dress() {
   Cut cut;
   cut.isFemale = true;
   cut.neck = [](double t) { return 0.040 + 0.055 * rise(1.5, 0, sideOf(t)); };
-  cut.raised = 0.9, cut.sleeve = 0.15, cut.slack = 0.05, cut.longer = 0.05, cut.bend = 3e-6, cut.ease = 0.014,
-  cut.armEase = 0.016, cut.flare = 0.06, cut.armhole = 0.176, cut.fine = 0.0060;
+  cut.waist = 1.105, cut.raised = 0.9, cut.sleeve = 0.15, cut.slack = 0.04, cut.longer = 0.05,
+  cut.bend = 3e-6, cut.ease = 0.014, cut.armEase = 0.016, cut.flare = 0.06, cut.armhole = 0.176,
+  cut.fine = 0.0060;
   Stuff cloth{Part::cloth, Weave::jersey};
   Sewn s(cut, cloth);
   s.add(band(
@@ -281,7 +282,10 @@ static vector<Surface> tee() {
   auto seam = [&](double t) { return cut.neck(t) + 0.002; };
   s.add(band(s.yoke, [&](double t) { return seam(t) - 0.017; }, seam, 0.0018,
              {Part::third, Weave::jersey, 0.1}));
-  hem(s.all, s.all[0], 0.0015, [](V, V woven) { return woven.z < -0.012; });
+  // Its cuffs are of the collar's colour.
+  Surface cuffs = cutOff(s.all[0], {Part::third, Weave::jersey, 0.1}, [](V woven) { return woven.z < 0; });
+  hem(s.all, cuffs, 0.0015, [](V, V woven) { return woven.z < -0.012; });
+  s.add(cuffs);
   return s.all;
 }
 

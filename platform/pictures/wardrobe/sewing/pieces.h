@@ -73,7 +73,8 @@ inline void hem(
         for (int k = 0; k < 2; k++)
           for (size_t i = 1; i + 1 < way.size(); i++)
             way[i] = way[i] * 0.5 + (way[i - 1] + way[i + 1]) * 0.25;
-        all.push_back(cord(way, thick, s.stuff));
+        all.push_back(
+            cord(way, thick, s.stuff, [](double at) { return min(1.0, 0.05 + 9 * min(at, 1 - at)); }));
       }
       way.clear();
     };
@@ -84,6 +85,18 @@ inline void hem(
         end();
     end();
   }
+}
+
+/** Takes the places for which this holds out of a cloth, to make them of something else. */
+inline Surface cutOff(Surface& s, Stuff stuff, const std::function<bool(V woven)>& where) {
+  Surface off = s;
+  off.stuff = stuff;
+  auto isOff = [&](const array<int, 4>& q) {
+    return where((s.woven[q[0]] + s.woven[q[1]] + s.woven[q[2]] + s.woven[q[3]]) * 0.25);
+  };
+  std::erase_if(off.quads, [&](auto& q) { return !isOff(q); });
+  std::erase_if(s.quads, isOff);
+  return off;
 }
 
 /** Rows of stitches this far from the edge. */

@@ -19,12 +19,12 @@ inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
       auto [id, isNew] = ids.try_emplace({i, part}, s.at.size());
       if (isNew) {
         V r = d.rest[i], woven, flat;
-        double away = inSleeve(body, cut, r);
-        if (part && cut.sleeve < 0.4)
-          away = min(
-              away, cut.sleeve - 0.020 - onArm(body, cut.raised, r)[0] + 0.3 * onArm(body, cut.raised, r)[1]);
+        double away = std::fabs(inSleeve(body, cut, r));
+        // Short sleeves are turned in at their ends. What lies beyond a seam is negative.
+        auto [along, across] = onArm(body, cut.raised, r);
+        if (part && cut.sleeve < 0.4) away = min(away, cut.sleeve - 0.020 - along + 0.3 * across);
+        if (!part && cut.waist > 0) away = min(away, r.z - cut.waist);
         if (part) {
-          auto [along, across] = onArm(body, cut.raised, r);
           woven = {std::atan2(across, body.shoulder.y - r.y) * 0.062, -along, away};
           flat = {part * (body.shoulder.x + across), 0, body.shoulder.z - along};
         } else {
@@ -93,6 +93,7 @@ inline Draped drapeOnce(const Cut& cut) {
                           cut.ease,
                           cut.armEase,
                           cut.flare,
+                          cut.waist,
                           cut.base,
                           cut.pad,
                           cut.armhole,
