@@ -12,6 +12,7 @@ import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
 import type { Garment } from '../people/garments'
+import { dressPet } from '../robes/dressPet'
 import { crownPet } from './crownPet'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
 
@@ -102,7 +103,7 @@ function readState(wish: string): Gala {
 
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return keepHead(photo, true)
+  if (!photo.seen.faces.length) return dressPet(await keepHead(photo, true), wish, readState(wish))
   const gala = readState(wish)
   const dressed = await dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala })
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
@@ -127,7 +128,7 @@ export function sitForState(scene: GuestScene) {
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
   else {
     drawHall(scene)
-    crownPet(scene, gala)
+    crownPet(scene)
   }
   frameInGold(scene, name)
 }

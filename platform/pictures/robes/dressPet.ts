@@ -1,0 +1,53 @@
+import type { Photo } from '../../sight/Seen'
+import { buildCaptainsCap } from '../emoji/caps'
+import { buildCrown } from '../emoji/toppers'
+import { findFur } from '../guests/findFur'
+import { boundFigure } from '../guests/inviteGuest'
+import { measurePetHead } from '../guests/measurePetHead'
+import { fitPetHat } from '../hats/fitHat'
+import type { Ring } from '../hats/lathe'
+import { castShadows, type Light } from '../hats/lightHat'
+import { paintHat } from '../hats/paintHat'
+import type { Pose } from '../hats/poseHead'
+import type { Shaped, Surface } from '../hats/Surface'
+import { describePerson } from '../people/describePerson'
+import type { Gala } from '../people/gala'
+import { buildNeck, buildRobe } from './buildRobe'
+
+/** A head as wide as this fits the robe. */
+const WIDTH = 238
+/** Chins stand out over a collar. */
+const LOWER = 24
+/** How far a robe reaches around the neck, and how large it becomes for each pixel of a head in the picture. */
+const [REACH, SHOWN] = [520, 430]
+const LIGHT: Light = { from: [-0.5, 0.6, 0.62], strength: 0.9, tint: [1, 0.95, 0.86] }
+const RING: Ring = { wide: 92, deep: 96 }
+const HATS: Partial<Record<string, (ring: Ring) => Shaped>> = { captain: buildCaptainsCap, crown: buildCrown }
+
+/** An animal's head in the robe of its rank, and under the hat that goes with it. */
+export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<Photo> {
+  const pet = { photo, figure: boundFigure(photo.seen) }
+  const worn = measurePetHead(pet)
+  if (!worn) return photo
+  const { head, neck } = worn
+  const tip = 0.17
+  const pose: Pose = {
+    right: [1, 0, 0],
+    up: [0, Math.cos(tip), -Math.sin(tip)],
+    near: [0, Math.sin(tip), Math.cos(tip)],
+    scale: head.width / WIDTH,
+    x: head.x + head.width / 2,
+    y: neck + (LOWER * head.width) / WIDTH,
+  }
+  const size = SHOWN / head.width
+  const paint = (surfaces: Surface[]) => {
+    const arrives = castShadows(surfaces, pose, LIGHT, [0, 0, 0], REACH)
+    return paintHat({ surfaces, reach: REACH, tilt: 0 }, pose, LIGHT, arrives, { size })
+  }
+  const robe = buildRobe(gala)
+  const [before, behind] = [await paint(robe), await paint([buildNeck(findFur(photo, head)), ...robe])]
+  const build = HATS[describePerson('', wish).hat ?? '']
+  const small = /small/.test(wish) ? { wide: 140, deep: 146 } : RING
+  const hat = build && (await fitPetHat(pet, build(RING), small, size))
+  return { ...photo, hats: [{ ...before, behind: behind.behind }, ...(hat ? [hat] : [])] }
+}
