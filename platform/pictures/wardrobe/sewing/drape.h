@@ -242,9 +242,8 @@ class Draping {
     auto lengthOf = [&](int a, int b) {
       V d = at[b] - at[a], m = (at[a] + at[b]) * 0.5;
       double l = len(d);
-      double uneven =
-          clamp(0.5 + 0.65 * std::sin(m.x * 21 + m.z * 13 + 1.3) * std::cos(m.z * 17 - m.x * 9 + m.y * 20),
-                0.0, 1.0);
+      // Nothing is cut and sewn quite evenly: where there is a little more, it folds.
+      double uneven = clamp(0.5 + 0.9 * noise(m.x * 9 + 4, m.z * 7 + (m.y > 0 ? 40 : 0), 41), 0.0, 1.0);
       double more = cut.slack * (0.3 + 1.4 * uneven) * rise(1.46, 1.26, m.z);
       if (m.z < cut.waist) more += 0.10;
       if (sleeveSide(m) > 0) {

@@ -121,8 +121,7 @@ class Camera {
         for (int dy = -reach; dy <= reach; dy++)
           for (int dx = -reach; dx <= reach; dx++) {
             float away = std::sqrt(float(dx * dx + dy * dy));
-            if (!dx == !dy && !dx) continue;
-            if (away > reach) continue;
+            if (away == 0 || away > reach) continue;
             float weight = 1 / away,
                   slope = (depth[i - dy * WIDTH - dx] < 0.9f ? depth[i - dy * WIDTH - dx] - depth[i] : 0),
                   higher = depth[i] - depth[i + dy * WIDTH + dx];
@@ -132,11 +131,15 @@ class Camera {
           }
         shade[i] = 0.62f * min(1.f, hidden / all * 1.5f);
       }
-    for (int i = WIDTH + 1; i < WIDTH * (HEIGHT - 1) - 1; i++) {
-      float near = shade[i - 1] + shade[i + 1] + shade[i - WIDTH] + shade[i + WIDTH],
-            far = shade[i - WIDTH - 1] + shade[i - WIDTH + 1] + shade[i + WIDTH - 1] + shade[i + WIDTH + 1];
-      light[i] *= 1 - (shade[i] * 4 + near * 2 + far) / 16;
+    for (int pass = 0; pass < 3; pass++) {
+      auto old = shade;
+      for (int i = WIDTH + 1; i < WIDTH * (HEIGHT - 1) - 1; i++) {
+        float near = old[i - 1] + old[i + 1] + old[i - WIDTH] + old[i + WIDTH];
+        float far = old[i - WIDTH - 1] + old[i - WIDTH + 1] + old[i + WIDTH - 1] + old[i + WIDTH + 1];
+        shade[i] = (old[i] * 4 + near * 2 + far) / 16;
+      }
     }
+    for (size_t i = 0; i < shade.size(); i++) light[i] *= 1 - shade[i];
   }
 
   struct Place {
