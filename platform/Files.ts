@@ -101,6 +101,12 @@ export class Files {
       .map(({ box }) => [box.x, box.y, box.width, box.height].map(side => Math.round(side * scale)))
   }
 
+  /** The food or drink in a photo, in one English word. */
+  async findFood(path: Path): Promise<string | undefined> {
+    const picture = await this.readPicture(path)
+    return picture && askSight('seeFood', picture)
+  }
+
   private async findLargestFace(path: Path): Promise<number[] | undefined> {
     const faces = await this.findFaces(path)
     return faces?.toSorted((a, b) => b[2] * b[3] - a[2] * a[3]).at(0)

@@ -3,8 +3,11 @@ import { SIZES } from '../formAnswers'
 import type { Written } from '../writer/write'
 import type { Made, Work } from './Work'
 
+/** Whoever writes down a dish looks at its photo. */
+const COOKS = /\b(?:dish|recipe|cook|meal)/i
+
 /** A text node: its prompt with everything that has arrived. */
-export async function writeAnswers({ step, arrived, seed, reader }: Work): Promise<Made> {
+export async function writeAnswers({ platform, step, arrived, seed, reader }: Work): Promise<Made> {
   const { prompt, outputConfig = [] } = step.node.llmInfo ?? {}
   const answers: string[] = []
   const filled = (prompt?.text ?? '').replace(/\$\{([^}]+)\}/g, (_, port) => {
@@ -14,9 +17,11 @@ export async function writeAnswers({ step, arrived, seed, reader }: Work): Promi
     return text
   })
   const outputs = outputConfig.map(output => ({ defaultContent: '', ...output }))
+  const photo = [...arrived.values()].find(given => 'file' in given)
+  const sees = photo && COOKS.test(filled) ? await platform.files.findFood(photo.file) : undefined
   // Half a megabyte of words that nobody needs before.
   const { writeTexts } = await import('../writer/write')
-  const texts = writeTexts({ prompt: filled, answers, outputs, seed, reader })
+  const texts = writeTexts({ prompt: filled, answers, outputs, seed, reader, sees })
   if (texts) return step.isFinal ? { texts, picture: printTexts(texts, seed) } : { texts }
   return { failure: { code: CODE.UNSAFE_CONTENT, msg: 'This content is against our guidelines' } }
 }

@@ -9,10 +9,12 @@ import { colourise } from './colourise'
 import { cutOut } from './cutOut'
 import { enlarge } from './enlarge'
 import { seeFaces } from './openPhoto'
+import { seeFood } from './seeFood'
 
 /** All that the worker can be asked for. Values and results are copied between threads: plain data and bytes only. */
 export const jobs = {
   seeFaces,
+  seeFood,
   cutOut,
   changeBackground,
   colourise,

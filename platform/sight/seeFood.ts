@@ -1,0 +1,25 @@
+import { findThings } from './findThings'
+import { openNet } from './openNet'
+import { openPhoto } from './openPhoto'
+
+/** What people cook or drink, by the kinds that the net for things knows. */
+const FOODS: [kinds: number[], food: string][] = [
+  [[41], 'coffee'],
+  [[46, 54, 55], 'cake'],
+  [[47], 'apple'],
+  [[49], 'orange'],
+]
+const LEAST_SURE = 0.35
+/** Less of a photo stands on a shelf behind what it is about. */
+const LEAST_SHARE = 0.05
+
+/** In one English word, the food or drink that a photo is about. */
+export async function seeFood(file: Uint8Array): Promise<string | undefined> {
+  const { raster } = await openPhoto(file)
+  const things = await findThings(raster, openNet('things').weights)
+  const least = raster.width * raster.height * LEAST_SHARE
+  const [dish] = things
+    .filter(({ score, width, height }) => score > LEAST_SURE && width * height > least)
+    .toSorted((a, b) => b.score - a.score)
+  return FOODS.find(([kinds]) => kinds.includes(dish?.kind))?.[1]
+}
