@@ -69,12 +69,17 @@ function drawBoards(
   const edge = /yellow/.test(colours) ? '#e8bd3f' : PAINT
   const low = height * (1 - FOOT)
   pen.withoutLight(() => {
+    const isStriped = /stripe/.test(colours)
+    const middle = (low + top) / 2
     const paint = () => {
       pen.rect(0, top, width, height - top, lighten(cloth, 0.08))
-      if (/stripe/.test(colours))
-        for (let x = -6; x < width; x += 44) pen.rect(x, top, 22, height - top, PAINT)
-      for (const { x, text } of numbers)
-        writeText(pen, text, PAINT, { x, y: (low + top) / 2 + 19, size: 48, typeface: 'staatliches' })
+      if (isStriped) for (let x = -6; x < width; x += 44) pen.rect(x, top, 22, height - top, PAINT)
+      for (const { x, text } of numbers) {
+        // Between stripes nobody could read them.
+        if (isStriped) pen.circle(x, middle + 2, 28, PAINT, { stroke: cloth, 'stroke-width': 3 })
+        const place = { x, y: middle + (isStriped ? 15 : 19), size: isStriped ? 37 : 48 }
+        writeText(pen, text, isStriped ? cloth : PAINT, { ...place, typeface: 'staatliches' })
+      }
     }
     paint()
     pen.place({ opacity: 0.55 }, () => pen.drape(paint, GRAIN))
