@@ -8,7 +8,6 @@ import { drawDoll } from './people/dolls'
 import { drawBand, drawTeam } from './people/groups'
 import {
   drawDiver,
-  drawFaces,
   drawFamily,
   drawGlobe,
   drawPanel,
@@ -22,6 +21,7 @@ import { drawInkLandscape } from './places/inkLandscape'
 import { drawMap } from './places/maps'
 import { drawMiniature } from './places/miniatures'
 import { drawBackdrop } from './places/rooms'
+import { drawSeats } from './settings/drawSeats'
 import { findBoat, findThings, findVehicle } from './things/findThings'
 import { drawBoatScene, drawStillLife, drawVehicleScene } from './things/thingScenes'
 import { drawWords } from './words/drawWords'
@@ -58,7 +58,7 @@ const RECIPES: [RegExp, Draw][] = [
 ]
 
 export function composeScene(scene: Scene, faces: number[][] = []) {
-  if (faces.length) drawFaces(scene, faces)
+  if (faces.length) drawSeats(scene, faces)
   else (RECIPES.find(([words]) => words.test(scene.words))?.[1] ?? drawAnything)(scene)
   drawWeather(scene)
 }

@@ -6,40 +6,8 @@ import { drawLand } from '../places/drawPlace'
 import { drawRooftop } from '../places/towns'
 import { describePerson, type Outfit, type Person } from './describePerson'
 import { drawHead, drawPortrait } from './faces'
-import { drawFigure, NECK, TEAM_HEAD } from './figures'
+import { drawFigure } from './figures'
 import type { HairStyle } from './hair'
-import { drawStar } from './hats'
-
-const FACE_WIDTH = 92
-const FACE_HEIGHT = 146
-
-/** People from head to toe, with their faces exactly in the given boxes (x, y, width, height in the picture's units). */
-export function drawCrowd(scene: Scene, boxes: number[][], people: Person[]) {
-  const { pen, width, height, words } = scene
-  const isBand = /musicians/.test(words)
-  const order = boxes.map((_, index) => index).toSorted((a, b) => boxes[a][1] - boxes[b][1])
-  for (const index of order) {
-    const [x = 0, y = 0, across = 0, down = 0] = boxes[index]
-    const person = people[index % people.length]
-    const face = Math.min(across / FACE_WIDTH, down / FACE_HEIGHT) * 1.06
-    const scale = face / TEAM_HEAD
-    // Shoes stay in the picture, even if a face comes a little higher for it.
-    const place = { x: x + across / 2, y: Math.min(height * 0.97, y + down + (206 + NECK) * scale), scale }
-    const instrument = isBand ? INSTRUMENTS[index] : undefined
-    pen.shadow(place.x, place.y, 50 * scale, 0.4)
-    pen.place(place, () => {
-      drawFigure(pen, person, instrument ? 'play' : 'stand', TEAM_HEAD)
-      instrument?.(pen)
-    })
-  }
-  if (/football/.test(words)) {
-    pen.circle(width / 2, height * 0.93, height * 0.045, '#fffaf0', {
-      stroke: '#2a2833',
-      'stroke-width': 1.4,
-    })
-    drawStar(pen, width / 2, height * 0.93, height * 0.022, '#2a2833')
-  }
-}
 
 const BAND: [HairStyle, boolean][] = [
   ['short', true],

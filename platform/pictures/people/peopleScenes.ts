@@ -9,7 +9,7 @@ import { findThings } from '../things/findThings'
 import { describePerson, type Person } from './describePerson'
 import { drawPortrait } from './faces'
 import { drawFigure, type Pose } from './figures'
-import { drawCouple, drawCrowd, findPeople, inventPeople } from './groups'
+import { drawCouple, findPeople, inventPeople } from './groups'
 
 const FULL_FIGURE =
   /full figure|full portrait|long dress|linen coat|walking|dancer|bowing|mid-air|skateboard|cyclist|clearing snow/
@@ -148,22 +148,4 @@ export function drawGlobe(scene: Scene) {
         () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
       )
   })
-}
-
-/** People with their faces in the boxes. */
-export function drawFaces(scene: Scene, faces: number[][]) {
-  const { pen, words } = scene
-  const isTeam = /football/.test(words)
-  if (/snow globe/.test(words)) return drawGlobe(scene)
-  drawPlace(scene, isTeam ? 'grass' : words)
-  pen.startFigure()
-  const wear: Pick<Person, 'cloth' | 'pattern' | 'outfit'> = isTeam
-    ? { outfit: 'tee', cloth: '#d9483f', pattern: 'stripes' }
-    : { outfit: 'suit', cloth: '#f7f2e8' }
-  const people = inventPeople(faces.length * 7, faces.length, wear.cloth, wear.outfit)
-  drawCrowd(
-    scene,
-    faces,
-    people.map(person => ({ ...person, pattern: undefined, ...wear })),
-  )
 }

@@ -1,5 +1,5 @@
 import { canStandTogether } from '../guests/standTogether'
-import { drawFaces } from '../people/peopleScenes'
+import { drawSeats } from './drawSeats'
 import type { Group } from './Group'
 import { photographTeam } from './photographTeam'
 import { playBand } from './playBand'
@@ -24,6 +24,6 @@ export function joinGroup({ boxes, taken, words }: Seats): (scene: GuestScene) =
     const group = findGroup(words)
     if (group && scene.guests.some(canStandTogether)) return group.draw(scene, taken)
     const places = boxes.map(box => box.map(side => side * scene.width))
-    drawFaces({ ...scene, words: `${words}; ${scene.words}` }, places)
+    drawSeats({ ...scene, words: `${words}; ${scene.words}` }, places)
   }
 }

@@ -1,21 +1,14 @@
 import { comeAlong } from '../guests/comeAlong'
 import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
-import { type Colour, colourIn, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { drawPitch } from '../places/pitch'
+import { drawBoards, FOOT } from './drawBoards'
 import type { Group } from './Group'
-import type { GuestScene } from './showGuest'
 
-/** The border of a print below the picture, in parts of its height. */
-const FOOT = 0.075
 /** Fewer players come closer. */
 const findBoards = (players: number) => (players > 2 ? 0.68 : 0.71)
-/** What the players have on their backs, in the order of the seats. */
-const NUMBERS = ['9', '10', '11', '12', '1']
-const PAINT = '#f4ead2'
-
 /** An afternoon in October. */
 const HAZE = { tint: [1.02, 0.98, 0.92], rim: '#fff0d0', strength: 0.3 } as const
 
@@ -30,68 +23,14 @@ export const photographTeam: Group = {
     const row = { x: width / 2, width, foot: top + 6, height: top * 0.92, face: height * 0.165 }
     const team = standTogether(guests, row)
     for (const { figure, place } of team) layFigure(pen, figure, place)
-    const numbers = team.map(({ guest, chin: [x] }) => ({
-      x,
-      text: NUMBERS[seats.indexOf(guests.indexOf(guest))] ?? '0',
-    }))
-    drawBoards(scene, top, numbers)
+    drawBoards(
+      scene,
+      top,
+      team.map(({ guest, chin: [x] }) => ({ x, seat: seats.indexOf(guests.indexOf(guest)) })),
+    )
     fadePrint(pen, wish)
   },
   chooseMedium: style => style,
-}
-
-const GRAIN = '0.012 0.7'
-const PLANK = 20.5
-const [LIT, DARK] = ['#fff6e0', '#1c1210']
-const PLANK_LIGHT: [Colour, number][] = [
-  [LIT, 0.22],
-  [LIT, 0],
-  [DARK, 0],
-  [DARK, 0.22],
-]
-const EVENING: [Colour, number][] = [
-  [DARK, 0],
-  [DARK, 0.34],
-]
-const UNDER_EDGE: [Colour, number][] = [
-  [DARK, 0.5],
-  [DARK, 0],
-]
-
-/** Planks that have seen many matches. */
-function drawBoards(
-  { pen, width, height, wish }: GuestScene,
-  top: number,
-  numbers: { x: number; text: string }[],
-) {
-  const [, colours = ''] = /(?:colours|shirts in) (.+)$/.exec(wish) ?? []
-  const cloth = colourIn(colours) ?? '#c8423a'
-  const edge = /yellow/.test(colours) ? '#e8bd3f' : PAINT
-  const low = height * (1 - FOOT)
-  pen.withoutLight(() => {
-    const isStriped = /stripe/.test(colours)
-    const middle = (low + top) / 2
-    const paint = () => {
-      pen.rect(0, top, width, height - top, lighten(cloth, 0.08))
-      if (isStriped) for (let x = -6; x < width; x += 44) pen.rect(x, top, 22, height - top, PAINT)
-      for (const { x, text } of numbers) {
-        // Between stripes nobody could read them.
-        if (isStriped) pen.circle(x, middle + 2, 28, PAINT, { stroke: cloth, 'stroke-width': 3 })
-        const place = { x, y: middle + (isStriped ? 15 : 19), size: isStriped ? 37 : 48 }
-        writeText(pen, text, isStriped ? cloth : PAINT, { ...place, typeface: 'staatliches' })
-      }
-    }
-    paint()
-    pen.place({ opacity: 0.55 }, () => pen.drape(paint, GRAIN))
-    // Light falls on the upper edge of every plank, and less of it on the lower ones.
-    for (let y = top; y < low; y += PLANK) {
-      pen.rect(0, y, width, PLANK, pen.linear(PLANK_LIGHT))
-      pen.line(`M0 ${y}H${width}`, '#1c1210', 1.1, { opacity: 0.75 })
-    }
-    pen.rect(0, top, width, height - top, pen.linear(EVENING))
-    pen.drape(() => pen.rect(0, top - 3, width, 7, edge), GRAIN)
-    pen.rect(0, top + 4, width, 4, pen.linear(UNDER_EDGE))
-  })
 }
 
 /** An old print: colours that went warm, a white border, and the month on it. */
