@@ -1,23 +1,16 @@
-import type { Head } from '../guests/Guest'
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Person } from './describePerson'
 import { drawLeap } from './drawLeap'
-import { drawPlayer } from './drawPlayer'
-import { drawTailored } from './drawTailored'
-import { drawHead, layNeck } from './faces'
+import { drawHead } from './faces'
 import { drawPattern } from './outfits'
 
 export type Pose = 'stand' | 'jump' | 'walk' | 'dance' | 'play'
 
-/** Heads in a group picture, where faces have their places. */
-export const TEAM_HEAD = 0.5
-/** How much larger a real head is beside drawn ones. */
-const REAL_SIZE = 1.2
-/** A real head that is known from afar, on a neck that shows. */
+/** The head of a player who is known from afar. */
 const STAR_HEAD = 0.68
 /** So much of the neck shows between such a head and the collar. */
-export const NECK = 11
+const NECK = 11
 
 // The limbs as lines from the hip and the shoulder: left leg, right leg, left arm, right arm.
 const LIMBS: Record<Pose, [string, string, string, string]> = {
@@ -54,18 +47,8 @@ const LIMBS: Record<Pose, [string, string, string, string]> = {
 }
 
 /** Head to toe: the feet stand at (0, 0), the hair ends about 280 above. */
-export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headSize = findHeadSize(person)) {
-  const { cloth, outfit, skin, head } = person
-  const isTeam = headSize === TEAM_HEAD
-  const lift = isTeam || headSize === STAR_HEAD ? NECK : 0
-  const isTailored = outfit === 'suit' && (pose === 'stand' || pose === 'play')
-  if ((head && (isTailored || (isTeam && pose === 'stand'))) || (isTeam && isTailored)) {
-    drawAnyNeck(pen, person, headSize, lift)
-    if (isTailored) drawTailored(pen, cloth, skin, pose === 'play')
-    else drawPlayer(pen, person)
-    // Drawn hair takes more room than real hair.
-    return placeHead(pen, headSize * (head && isTeam ? REAL_SIZE : 1), () => drawHead(pen, person), lift)
-  }
+export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand') {
+  const { cloth, outfit, skin } = person
   const [leftLeg, rightLeg, leftArm, rightArm] = LIMBS[pose]
   const isDress = outfit === 'dress' || outfit === 'cape'
   const trousers = outfit === 'suit' ? darken(cloth, 0.12) : mix('#34405f', cloth, 0.12)
@@ -83,7 +66,7 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   const torso = isDress
     ? 'M-34 -196C-16 -206 16 -206 34 -196C32 -160 26 -148 28 -136C44 -100 56 -70 60 -40C20 -28 -20 -28 -60 -40C-56 -70 -44 -100 -28 -136C-26 -148 -32 -160 -34 -196Z'
     : 'M-35 -196C-16 -206 16 -206 35 -196C40 -170 32 -140 33 -104C16 -98 -16 -98 -33 -104C-32 -140 -40 -170 -35 -196Z'
-  drawAnyNeck(pen, person, headSize, lift)
+  pen.rect(-8, -216, 16, 22, mix(skin, '#3a1030', 0.24), { rx: 6 })
   pen.path(torso, cloth)
   pen.place({ clip: torso }, () => {
     pen.place({ x: -60, y: -210, scale: 0.4 }, () => drawPattern(pen, person, 0, 460))
@@ -96,7 +79,7 @@ export function drawFigure(pen: Pen, person: Person, pose: Pose = 'stand', headS
   }
   limb(pen, rightArm, lighten(cloth, 0.06), 17)
   drawHand(pen, rightArm, skin)
-  placeHead(pen, headSize, () => drawHead(pen, person), lift)
+  placeHead(pen, person.age === 'child' ? 0.38 : 0.325, () => drawHead(pen, person))
 }
 
 /** A player in mid-air. */
@@ -107,24 +90,6 @@ export function drawStar(pen: Pen, person: Person) {
 
 function placeHead(pen: Pen, size: number, draw: () => void, lift = 0) {
   pen.place({ x: -150 * size, y: -206 - lift - 238 * size, scale: size }, draw)
-}
-
-function drawAnyNeck(pen: Pen, { head, skin }: Person, size: number, lift: number) {
-  if (head) drawRealNeck(pen, head, size, lift)
-  else pen.rect(-8, -216 - lift, 16, 22 + lift, mix(skin, '#3a1030', 0.24), { rx: 6 })
-}
-
-function drawRealNeck(pen: Pen, head: Head, size: number, lift = 0) {
-  pen.path(
-    `M-14 ${-224 - lift}H14C14 -208 17 -202 24 -198C10 -186 -10 -186 -24 -198C-17 -202 -14 -208 -14 ${-224 - lift}Z`,
-    mix(head.face.skin, '#4a2018', 0.32),
-  )
-  placeHead(pen, size, () => layNeck(pen, head), lift)
-}
-
-/** A real face must be large enough to be known. */
-function findHeadSize({ head, age }: Person): number {
-  return head ? 0.58 : age === 'child' ? 0.38 : 0.325
 }
 
 function limb(pen: Pen, d: string, colour: Colour, width: number) {
