@@ -99,6 +99,8 @@ const findTrim = ({ outfit, hasTie, cloth }: Garment) => {
   if (hasTie) return '#8c2f39'
   if (outfit === 'duffel') return '#a9764a'
   if (outfit === 'suit') return '#3a3634'
+  // Its ribs are of the same wool, without the pattern.
+  if (outfit === 'knit') return cloth
   return lighten(cloth, 0.75)
 }
 

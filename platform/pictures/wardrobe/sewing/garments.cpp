@@ -9,7 +9,7 @@ static vector<Surface> knit() {
   cut.slack = 0.06, cut.longer = 0.2, cut.bend = 4e-7, cut.ease = 0.032, cut.armhole = 0.19;
   Sewn s(cut, {Part::cloth, Weave::knit});
   auto seam = [&](double t) { return cut.neck(t) + 0.003; };
-  s.add(band(s.yoke, [&](double t) { return seam(t) - 0.028; }, seam, 0.0035, {Part::cloth, Weave::rib}));
+  s.add(band(s.yoke, [&](double t) { return seam(t) - 0.028; }, seam, 0.0035, {Part::third, Weave::rib}));
   return s.all;
 }
 

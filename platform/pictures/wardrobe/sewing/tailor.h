@@ -10,7 +10,6 @@ inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
   s.stuff = stuff;
   // Sleeves are cloths of their own.
   std::map<std::pair<int, int>, int> ids;
-  vector<int> partOf;
   for (size_t k = 0; k < d.net.quads.size(); k++) {
     auto q = d.net.quads[k];
     V middle = d.rest[q[0]];
@@ -35,25 +34,27 @@ inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
           flat = {r.x, 0, r.z};
         }
         s.add(d.net.at[i], woven);
-        s.flat.push_back(flat), partOf.push_back(part);
+        s.flat.push_back(flat);
       }
       i = id->second;
     }
     s.quads.push_back(q);
   }
-  // A print lies where its cloth hangs on the whole: only folds move it.
-  for (int part : {-1, 0, 1}) {
-    double n = 0, f = 0, a = 0, ff = 0, fa = 0, x = 0;
-    for (size_t i = 0; i < s.at.size(); i++) {
-      if (partOf[i] != part || s.at[i].y > 0.02 || s.at[i].z < 0.8) continue;
-      n++, f += s.flat[i].z, a += s.at[i].z, ff += s.flat[i].z * s.flat[i].z, fa += s.flat[i].z * s.at[i].z,
-          x += s.at[i].x - s.flat[i].x;
+  // A print hangs straight on the whole: only folds move it.
+  vector<V> moved;
+  for (size_t i = 0; i < s.at.size(); i++) moved.push_back(s.at[i] - s.flat[i]);
+  vector<vector<int>> near(s.at.size());
+  for (auto& q : s.quads)
+    for (int i = 0; i < 4; i++) near[q[i]].push_back(q[(i + 1) % 4]), near[q[i]].push_back(q[(i + 3) % 4]);
+  for (int pass = 0; pass < 80; pass++) {
+    auto old = moved;
+    for (size_t i = 0; i < near.size(); i++) {
+      V sum = old[i];
+      for (int other : near[i]) sum = sum + old[other];
+      moved[i] = sum * (1.0 / (near[i].size() + 1));
     }
-    if (!n) continue;
-    double grow = (fa - f * a / n) / (ff - f * f / n), start = (a - grow * f) / n;
-    for (size_t i = 0; i < s.at.size(); i++)
-      if (partOf[i] == part) s.flat[i] = {s.flat[i].x + (part ? x / n : 0), 0, start + grow * s.flat[i].z};
   }
+  for (size_t i = 0; i < s.at.size(); i++) s.flat[i] = s.flat[i] + moved[i];
   soften(s, 4, 0.5);
   return refine(s);
 }
