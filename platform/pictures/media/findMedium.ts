@@ -42,7 +42,7 @@ const MEDIA: Record<string, Medium> = {
   },
   ink: { paint: treatments.ink, finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
   pastel: { finish: 'round', treat: paintPastel, grading: 0.36, grain: 0.06, faceCare: 0.7 },
-  pencil: { paint: treatments.pencil, finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
+  pencil: { paint: treatments.pencil, teeth: 0.7, finish: 'round', treat: drawPencil, grading: 0, grain: 0.05 },
   paint: { finish: 'flat', grading: 0.34, grain: 0.16 },
   render: { finish: 'round', grading: 0.32, grain: 0.08 },
   oil: {

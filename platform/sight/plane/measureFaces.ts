@@ -11,3 +11,14 @@ export function measureFaces(fine: Float32Array, width: number): number {
   }
   return count / Math.max(1, rows) / Math.sqrt(fine.length) / USUAL
 }
+
+/** Between the light and the dark of a face in usual light, and the least that is believed. */
+const [USUAL_RANGE, LEAST_CONTRAST] = [0.52, 0.4]
+
+/** How much light and shade faces have, 1 at the most: those in haze or in shadow have fainter features. */
+export function measureContrast(light: Float32Array, fine: Float32Array): number {
+  const tones = light.filter((_, pixel) => fine[pixel] > 0.58).sort()
+  if (!tones.length) return 1
+  const range = tones[Math.floor(tones.length * 0.93)] - tones[Math.floor(tones.length * 0.07)]
+  return Math.min(1, Math.max(LEAST_CONTRAST, range / USUAL_RANGE))
+}

@@ -6,7 +6,7 @@ import { dropSpecks } from '../plane/dropSpecks'
 import { evenSkin } from '../plane/evenSkin'
 import { findFlow, smearPlane } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
-import { measureFaces } from '../plane/measureFaces'
+import { measureContrast, measureFaces } from '../plane/measureFaces'
 import { resizePlane, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
@@ -30,11 +30,15 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   const hasPeople = fine.some(value => value > 0)
   const shape = hasPeople ? fine.map(value => rise(0.04, 0.2, value)) : figure
   const [inside, care] = [shape, fine].map(plane => resizePlane(plane, photo, half))
-  const calm = flattenColours(halve(photo), half.width, Math.max(1, Math.round(3.2 * size)), 0.0022, 2)
+  const small = halve(photo)
+  const contrast = measureContrast(readLight(small), care)
+  const [faint, clear] = [FAINT * contrast, CLEAR * contrast]
+  const smooth = 0.0022 * contrast * contrast
+  const calm = flattenColours(small, half.width, Math.max(1, Math.round(3.2 * size)), smooth, 2)
   const areas = strengthen(evenSkin(calm, half.width, care), 1.18)
   // Tones end in long curves.
   const light = smoothTones(readLight(areas), half.width, care, size)
-  const lines = drawLines(readLight(calm), half.width, care, size)
+  const lines = drawLines(readLight(calm), half.width, care, { size, faint })
   const edge = blurPlane(inside, half.width, Math.max(1, Math.round(width / 320)))
   const planes = [lines, edge, light, ...areas, ...calm]
   const rows = planes.map(() => new Float32Array(width))
@@ -49,9 +53,10 @@ export const comic: Treatment = (photo, { figure, fine }) => {
       const drawn = rise(0.5, 0.2, border[x])
       // One strong line runs around whoever stands in front.
       const rim = rise(0.26, 0.13, Math.abs(border[x] - 0.5))
-      const line = Math.max(rise(FAINT, CLEAR, ink[x]) * 0.95 * rise(0.2, 0.5, border[x]), rim)
+      const line = Math.max(rise(faint, clear, ink[x]) * 0.95 * rise(0.2, 0.5, border[x]), rim)
       const tone = Math.max(0.03, tones[x])
-      const step = 255 * (1 + (stepTone(tone) / tone - 1) * STEPS * (1 - own * 0.5))
+      const step =
+        255 * (1 + (stepTone(tone, TONES / Math.sqrt(contrast)) / tone - 1) * STEPS * (1 - own * 0.5))
       const at = pixel * 3
       for (let channel = 0; channel < 3; channel++) {
         const detail = data[at + channel] - colours[channel + 3][x] * 255
@@ -65,7 +70,12 @@ export const comic: Treatment = (photo, { figure, fine }) => {
 }
 
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
-function drawLines(light: Float32Array, width: number, care: Float32Array, size: number): Float32Array {
+function drawLines(
+  light: Float32Array,
+  width: number,
+  care: Float32Array,
+  { size, faint }: { size: number; faint: number },
+): Float32Array {
   const flow = findFlow(light, width, 2)
   const [near, far] = [0.8, 1.4].map(sigma => softenPlane(light, width, sigma * size))
   const dark = smearPlane(
@@ -76,7 +86,7 @@ function drawLines(light: Float32Array, width: number, care: Float32Array, size:
   )
   // A face with too many lines is an old one.
   for (let pixel = 0; pixel < dark.length; pixel++) dark[pixel] *= 1 - SPARING * rise(0.4, 0.55, care[pixel])
-  return dropSpecks(dark, width, { from: FAINT, least: LEAST_LINE * size, keep: care })
+  return dropSpecks(dark, width, { from: faint, least: LEAST_LINE * size, keep: care })
 }
 
 /** Lets the tones of a face end in long curves; on cloth they keep to what is printed there. */
@@ -101,8 +111,8 @@ function halve({ data, width, height }: Raster): ColourPlanes {
 }
 
 /** Steps between few tones; on the whole nothing gets lighter or darker. */
-function stepTone(tone: number): number {
-  const place = tone * TONES
+function stepTone(tone: number, count: number): number {
+  const place = tone * count
   const level = Math.floor(place)
-  return Math.max(DARKEST, level + rise(0.44, 0.56, place - level)) / TONES
+  return Math.max(DARKEST, level + rise(0.44, 0.56, place - level)) / count
 }
