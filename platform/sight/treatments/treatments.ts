@@ -6,6 +6,7 @@ import { ink } from './ink'
 import { litho } from './litho'
 import { oil } from './oil'
 import { paperCut } from './paperCut'
+import { pastel } from './pastel'
 import { pencil } from './pencil'
 import { print } from './print'
 import type { Treatment } from './Treatment'
@@ -14,6 +15,7 @@ import { watercolour } from './watercolour'
 export const treatments = {
   oil,
   watercolour,
+  pastel,
   pencil,
   paperCut,
   embroidery,
