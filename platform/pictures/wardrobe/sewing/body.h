@@ -120,7 +120,10 @@ class Yoke {
       for (int i = 0; i < STEPS; i++) {
         V p = at(r, z);
         ways[t].push_back(p);
-        if (starts[t] < 0 && p.z < seat(p)) starts[t] = i;
+        if (starts[t] < 0 && p.z < seat(p)) {
+          double above = i ? ways[t][i - 1].z - seat(ways[t][i - 1]) : 0, below = seat(p) - p.z;
+          starts[t] = i - below / (above + below);
+        }
         double e = 0.0008, gr = f(r + e, z) - f(r - e, z), gz = f(r, z + e) - f(r, z - e),
                l = std::hypot(gr, gz);
         gr /= l, gz /= l;

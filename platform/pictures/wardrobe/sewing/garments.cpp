@@ -96,9 +96,10 @@ static vector<Surface> jacket(bool hasTie) {
   s.front = Front(s.all, 8);
   // Its left front lies on the right one.
   s.lay(Line{{-0.013, low + 0.01}, {-0.014, 0.90}} + bend({{-0.013, 0.90}, {-0.002, 0.83}, {0.030, 0.76}}) +
-            Line{{0.11, 0.76}, {0.11, low + 0.01}},
-        serge, {.thick = 0.0022, .lift = 0.0012, .soft = 0.003, .off = [=](double x, double z) {
-                  return -0.0048 * clamp(max((x + 0.01) / 0.11, (z - low + 0.022) / 0.026), 0.0, 1.0);
+            Line{{0.13, 0.76}, {0.13, 1.30}, {0.112, 1.30}} +
+            bend({{0.112, 1.30}, {0.086, 1.21}, {0.046, 1.124}, {0.014, low + 0.01}}),
+        serge, {.thick = 0.0022, .lift = 0.0012, .soft = 0.003, .off = [](double x, double) {
+                  return -0.0050 * clamp((x + 0.01) / 0.11, 0.0, 1.0);
                 }});
   for (int side : {1, -1}) {
     auto onSide = [&](Line line) { return side > 0 ? line : mirror(line); };
@@ -191,7 +192,7 @@ static vector<Surface> raincoat() {
   cut.armEase = 0.026, cut.armhole = 0.196, cut.fine = 0.0078;
   Stuff oilcloth{Part::cloth, Weave::silk, 1}, steel{Part::third, Weave::plain, 0.8};
   Sewn s(cut, oilcloth);
-  s.front = Front(s.all, 6);
+  s.front = Front(s.all, 12);
   s.lay(box(-0.030, 0.72, 0.034, 1.445), oilcloth,
         {.thick = 0.0022, .lift = 0.0010, .soft = 0.0025, .seam = 0.005});
   for (double z = 1.345; z > 0.75; z -= 0.105) button(s.all, s.front, 0.002, z, 0.0068, 0.003, steel, false);
@@ -222,8 +223,8 @@ static vector<Surface> dress() {
   Stuff cloth{Part::cloth, Weave::jersey};
   Sewn s(cut, cloth);
   s.add(band(
-      s.yoke, [&](double t) { return cut.neck(t) - 0.003; }, [&](double t) { return cut.neck(t) + 0.007; },
-      0.0014, cloth));
+      s.yoke, [&](double t) { return cut.neck(t) - 0.006; }, [&](double t) { return cut.neck(t) + 0.007; },
+      0.0020, cloth));
   hem(s.all, s.all[0], 0.0014, [](V, V woven) { return woven.z < -0.012; });
   return s.all;
 }
@@ -279,8 +280,8 @@ static vector<Surface> tee() {
   cut.armEase = 0.024, cut.armhole = 0.192, cut.fine = 0.0062;
   Stuff jersey{Part::cloth, Weave::jersey, 0.12};
   Sewn s(cut, jersey);
-  auto seam = [&](double t) { return cut.neck(t) + 0.002; };
-  s.add(band(s.yoke, [&](double t) { return seam(t) - 0.017; }, seam, 0.0018,
+  auto seam = [&](double t) { return cut.neck(t) + 0.005; };
+  s.add(band(s.yoke, [&](double t) { return seam(t) - 0.020; }, seam, 0.0018,
              {Part::third, Weave::jersey, 0.1}));
   // Its cuffs are of the collar's colour.
   Surface cuffs = cutOff(s.all[0], {Part::third, Weave::jersey, 0.1}, [](V woven) { return woven.z < 0; });

@@ -53,7 +53,7 @@ inline double threads(Weave weave, double u, double v) {
 /** Sewn together, two pieces leave a groove and pull the cloth beside it a little. */
 inline double seam(double away, double along) {
   double groove = -0.0011 * std::exp(-away * away / 2.2e-6);
-  double pulled = 0.0006 * std::exp(-std::fabs(away) / 0.008) * noise(along * 75, 0.5, 21);
+  double pulled = 0.0004 * std::exp(-std::fabs(away) / 0.010) * noise(along * 50, 0.5, 21);
   return groove + pulled;
 }
 
@@ -129,7 +129,7 @@ class Camera {
             higher -= max(0.f, slope);
             hidden += weight * clamp((higher - 0.0007f) / 0.0025f, 0.f, 1.f), all += weight;
           }
-        shade[i] = 0.62f * min(1.f, hidden / all * 1.5f);
+        shade[i] = 0.78f * min(1.f, hidden / all * 1.5f);
       }
     for (int pass = 0; pass < 3; pass++) {
       auto old = shade;

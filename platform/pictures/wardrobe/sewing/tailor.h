@@ -59,12 +59,14 @@ inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
   return refine(s);
 }
 
-inline Surface figure(const Body& body) {
+/** What shows of the mannequin: below long sleeves only its neck. */
+inline Surface figure(const Body& body, bool hasArms) {
   Net net = skin(body, 0.007, {-0.5, -0.25, 0.70}, {0.5, 0.25, 1.66});
   Surface s;
   s.stuff.part = Part::skin;
   for (V p : net.at) s.add(p);
-  s.quads = net.quads;
+  for (auto& q : net.quads)
+    if (hasArms || net.at[q[0]].z > 1.34) s.quads.push_back(q);
   soften(s, 4);
   return s;
 }
@@ -147,7 +149,7 @@ struct Sewn {
   Sewn(const Cut& cut, Stuff stuff)
       : body(cut.isFemale, HANGING),
         yoke(body, cut.base),
-        all{finish(drapeOnce(cut), cut, stuff), figure(body), head()},
+        all{finish(drapeOnce(cut), cut, stuff), figure(body, cut.sleeve < 0.4), head()},
         front(all) {}
   void add(const Surface& s) { all.push_back(s); }
   void lay(const Line& outline, Stuff stuff, const Laid& how = {}) { add(::lay(front, outline, stuff, how)); }
