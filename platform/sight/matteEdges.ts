@@ -12,7 +12,7 @@ const FOREHEAD = 1.7
 /** How far the colours of single hairs lie from those nearby, 0 to 255. */
 const SPREAD = 45
 
-/** Red, green and blue of what is nearby, and how much it varies. */
+/** Red, green and blue of what is nearby, and how much it varies, in half the size. */
 type Around = { colours: Float32Array[]; unrest: Float32Array }
 
 /**
@@ -42,17 +42,18 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const result = Uint8Array.from(data)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     if (inside[pixel] >= 1 || outside[pixel] >= 1) continue
+    const cell = (Math.floor(pixel / width) >> 1) * halve(width) + ((pixel % width) >> 1)
     let [along, apart, away] = [0, 0, 0]
     for (let channel = 0; channel < 3; channel++) {
-      const other = front.colours[channel][pixel] - back.colours[channel][pixel]
-      const own = data[pixel * 3 + channel] - back.colours[channel][pixel]
+      const other = front.colours[channel][cell] - back.colours[channel][cell]
+      const own = data[pixel * 3 + channel] - back.colours[channel][cell]
       along += own * other
       away += own * own
       apart += other * other
     }
     const trust =
-      rise(2.5, 4.5, Math.sqrt(apart) / (back.unrest[pixel] + 10)) *
-      rise(20, 10, back.unrest[pixel]) *
+      rise(2.5, 4.5, Math.sqrt(apart) / (back.unrest[cell] + 10)) *
+      rise(20, 10, back.unrest[cell]) *
       // Neither one nor the other nor a mixture: something else that stands behind.
       rise(45, 25, Math.sqrt(Math.max(0, away - along ** 2 / Math.max(1, apart))))
     const told = rise(0.08, 0.85, along / Math.max(1, apart))
@@ -62,8 +63,8 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     const own = figure[pixel]
     if (own < 0.02 || own > 0.98) continue
     for (let channel = 0; channel < 3; channel++) {
-      const usual = front.colours[channel][pixel]
-      const clean = (data[pixel * 3 + channel] - (1 - own) * back.colours[channel][pixel]) / own
+      const usual = front.colours[channel][cell]
+      const clean = (data[pixel * 3 + channel] - (1 - own) * back.colours[channel][cell]) / own
       // What is hardly there has a colour by chance.
       const near = Math.min(usual + SPREAD * own, Math.max(usual - SPREAD * own, clean))
       result[pixel * 3 + channel] = Math.min(255, Math.max(0, near))
@@ -91,41 +92,43 @@ function findHair({ width, height, faces }: Photo['seen']): Float32Array {
   return hair
 }
 
+/** What is nearby changes slowly: every second row and column is enough. */
+const halve = (length: number) => (length + 1) >> 1
+
 /** The colours of all marked places, spread over the others. */
-function spread({ data, width }: Raster, marked: Float32Array, reach: number): Around {
-  const count = marked.length
-  const light = (pixel: number) => data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2]
-  const sources = [
-    (pixel: number) => data[pixel * 3],
-    (pixel: number) => data[pixel * 3 + 1],
-    (pixel: number) => data[pixel * 3 + 2],
-    (pixel: number) => (light(pixel) / 3) ** 2,
-    () => 1,
-  ]
-  const planes = sources.map(read => {
-    const own = marked.map((value, pixel) => (value ? value * read(pixel) : 0))
+function spread({ data, width, height }: Raster, marked: Float32Array, reach: number): Around {
+  const [across, down] = [halve(width), halve(height)]
+  const count = across * down
+  const planes = Array.from({ length: 5 }, () => new Float32Array(count))
+  const [red, green, blue, square, weights] = planes
+  for (let cell = 0; cell < count; cell++) {
+    const pixel = Math.floor(cell / across) * 2 * width + (cell % across) * 2
+    const weight = marked[pixel]
+    if (!weight) continue
+    const [r, g, b] = [data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]]
+    red[cell] = r * weight
+    green[cell] = g * weight
+    blue[cell] = b * weight
+    square[cell] = ((r + g + b) / 3) ** 2 * weight
+    weights[cell] = weight
+  }
+  const sums = planes.map(plane => {
     const sum = new Float32Array(count)
     // Far colours count where there are no near ones.
     for (const [radius, share] of [
-      [Math.max(1, reach >> 1), 1],
-      [reach, 0.02],
-      [reach * 3, 0.0004],
+      [reach / 4, 1],
+      [reach / 2, 0.02],
+      [reach * 1.5, 0.0004],
     ]) {
-      const part = blurPlane(own, width, radius)
-      for (let pixel = 0; pixel < count; pixel++) sum[pixel] += part[pixel] * share
+      const part = blurPlane(plane, across, Math.max(1, Math.round(radius)))
+      for (let cell = 0; cell < count; cell++) sum[cell] += part[cell] * share
     }
     return sum
   })
-  const weights = planes[4]
-  const means = planes
-    .slice(0, 4)
-    .map((plane, at) =>
-      plane.map((value, pixel) => (weights[pixel] > 1e-7 ? value / weights[pixel] : sources[at](pixel))),
-    )
-  const [red, green, blue, square] = means
-  const varied = square.map((value, pixel) =>
-    Math.sqrt(Math.max(0, value - ((red[pixel] + green[pixel] + blue[pixel]) / 3) ** 2)),
+  const means = sums.slice(0, 4).map(sum => sum.map((value, cell) => value / Math.max(1e-7, sums[4][cell])))
+  const varied = means[3].map((value, cell) =>
+    Math.sqrt(Math.max(0, value - ((means[0][cell] + means[1][cell] + means[2][cell]) / 3) ** 2)),
   )
-  const unrest = blurPlane(varied, width, reach)
-  return { colours: [red, green, blue], unrest }
+  const unrest = blurPlane(varied, across, Math.max(1, reach >> 1))
+  return { colours: means.slice(0, 3), unrest }
 }
