@@ -42,7 +42,7 @@ static vector<Surface> shirt() {
 /** What shows of a shirt in the opening of a jacket. */
 static void wearShirt(Sewn& s, bool hasTie) {
   Yoke yoke(s.body, 0.006);
-  Stuff cotton{Part::second, Weave::cotton, 0, 0.92};
+  Stuff cotton{Part::second, Weave::cotton, 0, 0.86};
   auto f = [&](V p) { return s.body(p) - 0.008; };
   Net net = skin(f, 0.006, {-0.16, -0.25, 0.95}, {0.16, 0.12, 1.54});
   Surface shirt;
@@ -133,11 +133,11 @@ static vector<Surface> jacket(bool hasTie) {
          serge);
   Front pressed(s.all, 11, 9);
   for (int side : {1, -1}) {
-    Line piece = bend({{0.0605, 1.413}, {0.069, 1.434}, {0.0785, 1.458}, {0.087, 1.482}}) +
+    Line piece = bend({{0.0605, 1.413}, {0.0685, 1.434}, {0.0800, 1.457}, {0.0935, 1.482}}) +
                  bend({{0.1275, 1.468}, {0.1225, 1.448}, {0.113, 1.426}, {0.0985, 1.4035}});
     s.add(::lay(pressed, side > 0 ? piece : mirror(piece), serge,
                 {.thick = 0.0026, .lift = 0.0012, .isFree = true, .soft = 0.003, .off = [](double, double z) {
-                   return -0.0120 * rise(1.440, 1.482, z);
+                   return -0.0120 * rise(1.455, 1.484, z);
                  }}));
   }
   // A welt on the breast, and what looks out of it.
