@@ -4,6 +4,7 @@ import { embroidery } from './embroidery'
 import { gouache } from './gouache'
 import { ink } from './ink'
 import { litho } from './litho'
+import { marker } from './marker'
 import { oil } from './oil'
 import { paperCut } from './paperCut'
 import { pastel } from './pastel'
@@ -13,6 +14,7 @@ import type { Treatment } from './Treatment'
 import { watercolour } from './watercolour'
 
 export const treatments = {
+  marker,
   oil,
   watercolour,
   pastel,
