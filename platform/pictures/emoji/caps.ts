@@ -2,7 +2,6 @@ import { ball, tube } from '../hats/forms'
 import { lathe, type Ring } from '../hats/lathe'
 import type { Shaped, Stuff, Surface } from '../hats/Surface'
 import { felt, lightOf, plush, shiny } from '../hats/weaves'
-import { GOLD } from './toppers'
 
 export function buildNightcap(ring: Ring): Shaped {
   const cloth: Stuff = {
@@ -44,54 +43,6 @@ export function buildNightcap(ring: Ring): Shaped {
     reach: ring.deep + 70,
     tilt: 6,
     seen: 6,
-  }
-}
-
-export function buildCaptainsCap(ring: Ring): Shaped {
-  const navy = felt('#1d2a4d')
-  const top = lathe(ring, [
-    [0, 0, 74],
-    [0.6, 0, 76],
-    [1.12, 0, 72],
-    [1.22, 0, 60],
-    [1.06, 0, 38],
-    [1.01, 0, 30],
-  ])
-  const band = lathe(ring, [
-    [1.01, 0, 32],
-    [1.015, 0, 16],
-    [1.01, 0, 0],
-  ])
-  const peak: Surface = {
-    stuff: shiny('#10131f', 0.8, 30),
-    cuts: [20, 70],
-    at: (u, v, spot) => {
-      const angle = (v - 0.5) * 2.5
-      const out = u * 46 * Math.cos(angle * 1.22)
-      spot[0] = Math.sin(angle) * (ring.wide + out)
-      spot[1] = 3 - u * u * 22 * Math.cos(angle * 1.2)
-      spot[2] = Math.cos(angle) * (ring.deep + out)
-    },
-  }
-  const cord = tube(
-    u => {
-      const angle = (u - 0.5) * 2.6
-      return [Math.sin(angle) * (ring.wide + 4), 8, Math.cos(angle) * (ring.deep + 4)]
-    },
-    () => 3,
-    GOLD,
-  )
-  return {
-    surfaces: [
-      { at: top.at, cuts: [50, 130], stuff: felt('#f6f3ea') },
-      { at: band.at, cuts: [8, 130], stuff: navy },
-      peak,
-      cord,
-      ball([0, 40, ring.deep * 1.05], [12, 13, 6], GOLD),
-    ],
-    reach: ring.deep * 1.3 + 40,
-    tilt: 2,
-    seen: 2,
   }
 }
 

@@ -1,11 +1,13 @@
 import { buildBeret } from '../hats/buildBeret'
+import { buildCap } from '../hats/buildCap'
+import { buildCrown } from '../hats/buildCrown'
 import type { Ring } from '../hats/lathe'
 import type { Shaped } from '../hats/Surface'
 import { shiny } from '../hats/weaves'
-import { buildCaptainsCap, buildNightcap, buildScholarsCap, buildWreath } from './caps'
+import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
 import { buildGlasses, buildSleepMask, heart, pilot, round } from './eyewear'
 import type { IconName } from './icons'
-import { buildBow, buildCrown, buildPartyHat } from './toppers'
+import { buildBow, buildPartyHat } from './toppers'
 
 /** What shows a feeling: before the eyes, on top of the hair, on an animal, whose eyes nobody knows, and beside it. */
 export type Mood = {
@@ -33,7 +35,7 @@ export const MOODS: Mood[] = [
   {
     words: /on my way|late|hurry/,
     onFace: () => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }),
-    onPet: buildCaptainsCap,
+    onPet: buildCap,
     icon: 'cloud',
   },
   { words: /party/, onTop: buildPartyHat, onPet: buildPartyHat },

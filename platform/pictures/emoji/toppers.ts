@@ -1,47 +1,7 @@
-import { ball, tube } from '../hats/forms'
+import { ball } from '../hats/forms'
 import { lathe, type Ring, type Step } from '../hats/lathe'
-import type { Shaped, Stuff, Surface } from '../hats/Surface'
+import type { Shaped, Surface } from '../hats/Surface'
 import { plush, shiny } from '../hats/weaves'
-
-export const GOLD: Stuff = shiny('#e0a52e', 0.95, 16)
-const POINTS = 5
-
-/** Small enough to sit on top of the hair. */
-export function buildCrown({ wide, deep }: Ring): Shaped {
-  const wall: Surface = {
-    stuff: GOLD,
-    cuts: [30, 200],
-    at: (u, v, spot) => {
-      const angle = (v - 0.5) * Math.PI * 2
-      const wave = Math.abs((((angle * POINTS) / Math.PI / 2 + 100.5) % 1) * 2 - 1)
-      const tall = 26 + 34 * (1 - wave) ** 1.1
-      const up = (1 - u) * tall
-      spot[0] = Math.sin(angle) * (wide + up * 0.16)
-      spot[1] = up
-      spot[2] = Math.cos(angle) * (deep + up * 0.16)
-      spot[3] = u * tall
-      spot[4] = angle * wide
-    },
-  }
-  const jewels = Array.from({ length: POINTS }, (_, index) => {
-    const angle = (index / POINTS) * Math.PI * 2
-    const at = (up: number, out: number): [number, number, number] => [
-      Math.sin(angle) * (wide + up * 0.16 + out),
-      up,
-      Math.cos(angle) * (deep + up * 0.16 + out),
-    ]
-    const stone = shiny(index % 2 ? '#2b6fd0' : '#c9203c', 1, 50)
-    return [ball(at(63, 0), [6, 6, 6], GOLD), ball(at(14, 1), [6, 7, 5], stone)]
-  }).flat()
-  const hem = [2, 25].map(up =>
-    tube(
-      u => [Math.sin(u * 6.3) * (wide + 1 + up * 0.16), up, Math.cos(u * 6.3) * (deep + 1 + up * 0.16)],
-      () => 3,
-      GOLD,
-    ),
-  )
-  return { surfaces: [wall, ...hem, ...jewels], reach: Math.max(wide, deep) + 55, tilt: 4, seen: 4 }
-}
 
 const STRIPES = ['#f25577', '#ffd45c', '#35b7ab']
 

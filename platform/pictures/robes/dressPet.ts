@@ -1,9 +1,9 @@
 import type { Photo } from '../../sight/Seen'
-import { buildCaptainsCap } from '../emoji/caps'
-import { buildCrown } from '../emoji/toppers'
 import { findFur } from '../guests/findFur'
 import { boundFigure } from '../guests/inviteGuest'
 import { measurePetHead } from '../guests/measurePetHead'
+import { buildCap } from '../hats/buildCap'
+import { buildCrown } from '../hats/buildCrown'
 import { fitPetHat } from '../hats/fitHat'
 import type { Ring } from '../hats/lathe'
 import { castShadows, type Light } from '../hats/lightHat'
@@ -22,7 +22,7 @@ const LOWER = 24
 const [REACH, SHOWN] = [520, 430]
 const LIGHT: Light = { from: [-0.5, 0.6, 0.62], strength: 0.9, tint: [1, 0.95, 0.86] }
 const RING: Ring = { wide: 92, deep: 96 }
-const HATS: Partial<Record<string, (ring: Ring) => Shaped>> = { captain: buildCaptainsCap, crown: buildCrown }
+const HATS: Partial<Record<string, (ring: Ring) => Shaped>> = { captain: buildCap, crown: buildCrown }
 
 /** An animal's head in the robe of its rank, and under the hat that goes with it. */
 export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<Photo> {

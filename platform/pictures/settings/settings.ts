@@ -24,7 +24,7 @@ import { drawComicPanel, printAlbum, printBingoCard, printMatchPoster } from './
 import type { GuestScene } from './showGuest'
 import { comeToTavern, sitInTavern } from './sitInTavern'
 import { printStickers, readyForStickers } from './stickers'
-import { makeToy, readyForShelf, shareSofa } from './toys'
+import { makeToy, readyForShelf, readyForSofa, shareSofa } from './toys'
 import { travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
 import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
@@ -120,7 +120,11 @@ const SETTINGS: Setting[] = [
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
   { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(walkAtDusk) },
-  { words: /both animals|one green sofa/, draw: shareSofa },
+  {
+    words: /both animals|one green sofa/,
+    draw: shareSofa,
+    rework: (photos, _wish, _eyes, shown) => readyForSofa(photos, shown),
+  },
   { words: /ink landscape/, draw: paintInInk },
   { words: /postcard/, draw: printPostcard, medium: asTaken },
   { words: /paper flags|garland|bunting/, draw: hangFlags },

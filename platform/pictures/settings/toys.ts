@@ -1,3 +1,4 @@
+import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
 import { boundFigure } from '../guests/inviteGuest'
@@ -11,8 +12,8 @@ import type { Ring } from '../hats/lathe'
 import { layHats } from '../hats/wearHats'
 import type { Person } from '../people/describePerson'
 import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
+import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
-import { drawDeepSofa, SEAT } from '../things/deepSofa'
 import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
 
@@ -101,12 +102,24 @@ function frameMain({ whole: { width, height }, figure }: Guest) {
   return { x: within(box.x + box.width / 2, width), y: Math.min(y, height - side), side }
 }
 
+/** The sofa is so much wider than the picture, and its seat begins so far down in it. */
+const SOFA = { wide: 1.04, seat: 0.74 }
+
+/** Both animals, and the sofa and the blanket for them. */
+export async function readyForSofa([first, ...others]: Photo[], size: Size): Promise<Photo[]> {
+  const { sofa, blanket } = await buildSofa('#3f8f6a', Math.round(size.width * SOFA.wide))
+  return [{ ...first, stickers: [sofa, blanket] }, ...others]
+}
+
 /** Everybody's animal on one green sofa. */
 export function shareSofa(scene: GuestScene) {
   const { pen, width, height, guests } = scene
   drawRoom({ ...scene, wish: 'lot of plants' })
   pen.startFigure()
-  const [ground, scale] = [height * 1.14, (width * 1.16) / 300]
-  drawDeepSofa(pen, { x: width / 2, y: ground, scale }, '#3f8f6a')
-  seatPets(scene, guests, { y: ground - SEAT.back * scale, edge: ground - SEAT.front * scale })
+  const [sofa, blanket] = guests[0].photo.stickers ?? []
+  const side = width * SOFA.wide
+  const box = { x: (width - side) / 2, y: height * SOFA.seat - side / 2, width: side, height: side }
+  if (sofa) pen.picture(sofa, box)
+  seatPets(scene, guests, height * SOFA.seat)
+  if (blanket) pen.picture(blanket, box)
 }
