@@ -5,7 +5,7 @@ import { lightFromBehind } from '../guests/lightFromBehind'
 import { layFigure, type Place } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
-import { drawPlace } from '../places/drawPlace'
+import { drawPlace, drawWeather } from '../places/drawPlace'
 import { findThings } from '../things/findThings'
 import { drawLantern } from '../things/lanterns'
 import { type GuestScene, showGuest } from './showGuest'
@@ -19,7 +19,7 @@ const BESIDE = 1.1
 
 /** Lanterns shine on hair and shoulders. */
 export const walkAtDusk = (photo: Photo): Photo =>
-  lightFromBehind(extendPhoto(photo), { tint: [0.98, 0.87, 0.9], rim: '#ffbe7d', strength: 0.5 })
+  lightFromBehind(extendPhoto(photo), { tint: [0.98, 0.87, 0.9], rim: '#ffbe7d', strength: 0.15 })
 
 /** Home at dusk, close enough to know somebody, with a small spirit on their shoulder. */
 export function walkWithSpirit(scene: GuestScene) {
@@ -28,6 +28,8 @@ export function walkWithSpirit(scene: GuestScene) {
   const isWholePet = !guest.heads.length && !guest.figure?.ends.bottom && !guest.photo.seen.head
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
+  // Nobody wants a flake on an eye.
+  drawWeather(scene)
   const row = { x: width * 0.36, width: width * 1.4, foot: height, height: height * 0.8, face: height * 0.15 }
   const [somebody] = guest.heads.length > 1 || isWholePet ? [] : standTogether([guest], row)
   if (!somebody) {
@@ -39,7 +41,7 @@ export function walkWithSpirit(scene: GuestScene) {
   const { chin, face } = somebody
   const free = chin[0] + face * BESIDE
   const scale = Math.min(width / 450, (width - free) / 175)
-  drawSpirit(pen, wish, { x: (free + width) / 2 - 8 * scale, y: chin[1] + face * 0.3, scale })
+  drawSpirit(pen, wish, { x: (free + width) / 2 - 14 * scale, y: chin[1] + face * 0.3, scale })
 }
 
 function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
