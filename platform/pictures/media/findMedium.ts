@@ -6,7 +6,7 @@ import type { Raster } from '../kit/Raster'
 import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
 import { lightGels } from './lightGels'
-import { paintFinely } from './paintFinely'
+import { paintFinely, paintStory } from './paintFinely'
 import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
 import { printSilver, printWorn } from './photographs'
 import { chooseInks, lightNeon, printDots, printPoster, setPixels } from './prints'
@@ -80,6 +80,16 @@ const MEDIA: Record<string, Medium> = {
   },
   gouache: {
     paint: treatments.gouache,
+    finish: 'flat',
+    treat: paintGouache,
+    grading: 0.4,
+    grain: 0.1,
+    faceCare: 0.55,
+  },
+  /** Softer in the faces: nobody is as large as in a portrait. */
+  storybook: {
+    paint: paintStory,
+    teeth: 0,
     finish: 'flat',
     treat: paintGouache,
     grading: 0.4,

@@ -58,6 +58,10 @@ const whereOpen = (medium: string) => (_wish: string, style?: string) =>
 export const asTaken = (_wish: string, style?: string) =>
   !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
 
+/** Picture books are painted in gouache. */
+const asStorybook = (_wish: string, style?: string) =>
+  !style || style === 'paint' || style === 'gouache' ? 'storybook' : undefined
+
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
 ): Setting['rework'] => {
@@ -119,7 +123,12 @@ const SETTINGS: Setting[] = [
   },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
   { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
-  { words: /walking home|friendly spirit/, draw: walkWithSpirit, rework: first(walkAtDusk) },
+  {
+    words: /walking home|friendly spirit/,
+    draw: walkWithSpirit,
+    rework: first(walkAtDusk),
+    medium: asStorybook,
+  },
   {
     words: /both animals|one green sofa/,
     draw: shareSofa,
