@@ -45,6 +45,8 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
     things,
     Math.min(1, (raster.height * shown.width) / shown.height / raster.width),
   )
+  // Where people fill the photo, nothing stands in front of them.
+  if (measureHidden(seen, x) > MOST_HIDDEN) return place
   const hasFooting = hasPeople(seen) || (!isWater(raster) && hasGround(raster, ground, x))
   const foot = hasFooting ? place.raster : layWall(place.raster, season)
   // Thin wheels would be lost in front of something dark.
@@ -66,6 +68,19 @@ function clearAir({ data, width, height }: Raster, x: number): Raster {
       if (data[at] < MIST.light) result[at] = data[at] + (MIST.light - data[at]) * share
   }
   return { data: result, width, height }
+}
+
+/** How much of whoever is in the photo something may hide that stands there. */
+const MOST_HIDDEN = 0.3
+
+/** How much of the place around `x`, in pixels, shows people. */
+function measureHidden({ figure, width, height }: Photo['seen'], x: number): number {
+  const [from, to] = [x - height * SNOWMAN.share * 0.45, x + height * SNOWMAN.share * 0.45]
+  let [sum, count] = [0, 0]
+  for (let y = Math.round(height * (SNOWMAN.edge - SNOWMAN.share)); y < height * SNOWMAN.edge; y += 4)
+    for (let column = Math.max(0, Math.round(from)); column < Math.min(width, to); column += 4, count++)
+      sum += figure[y * width + column]
+  return sum / Math.max(1, count)
 }
 
 /** Less of a photo is a swan or a stone. */
