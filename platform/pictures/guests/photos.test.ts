@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { freeHair } from '../../sight/freeHair'
+import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
@@ -89,6 +90,17 @@ test('the wall that shows between loose locks stays behind', () => {
   const [curl, wall, cheek] = [215, 230, 150].map(x => figure[130 * 300 + x])
   expect([curl, cheek]).toEqual([1, 1])
   expect(wall).toBeLessThan(0.2)
+})
+
+test('single hairs that stand out belong to the head, the wall between them does not', () => {
+  const { raster, seen } = createTestPhoto({ hair: '#2a1a14', ground: '#d99a2c' })
+  const edge = seen.figure.subarray(130 * 300, 131 * 300).findLastIndex(value => value > 0.5)
+  for (const y of [129, 130])
+    for (let x = edge; x < edge + 6; x++) raster.data.set(channelsOf('#2a1a14'), (y * 300 + x) * 3)
+  const { figure } = matteEdges({ raster, seen }).seen
+  const [hair, wall] = [130, 136].map(y => figure[y * 300 + edge + 3])
+  expect(hair).toBeGreaterThan(0.5)
+  expect(wall).toBeLessThan(0.1)
 })
 
 test('a face that fills its photo gets shoulders below its own neck', async () => {

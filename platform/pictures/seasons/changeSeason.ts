@@ -16,6 +16,7 @@ import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
 const OWN = 0.88
+const CARE = 0.33
 /** The first leaves hang on trees. */
 const FALLEN = /(?<!first )leaves/
 /** What one sees there all year round. */
@@ -37,7 +38,9 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const ground = isNear ? smooth : smooth.map(() => 0)
   const coloured = colourSeason(raster, season, ground)
   const changed = FALLEN.test(wish) ? scatterLeaves(coloured, ground) : coloured
-  const place = { raster: keepSubject(changed, photo), seen }
+  // A painted sheet stays white along its edges, but not where somebody's hair is.
+  const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
+  const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
   const solids = /snowman/.test(wish) ? buildSnowman() : STAYS.test(wish) ? buildBicycle() : undefined
   if (!solids) return place
   const x = findStand(
@@ -50,7 +53,7 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const hasFooting = hasPeople(seen) || (!isWater(raster) && hasGround(raster, ground, x))
   const foot = hasFooting ? place.raster : layWall(place.raster, season)
   // Thin wheels would be lost in front of something dark.
-  return putThere({ raster: STAYS.test(wish) ? clearAir(foot, x) : foot, seen }, solids, x)
+  return putThere({ ...place, raster: STAYS.test(wish) ? clearAir(foot, x) : foot }, solids, x)
 }
 
 /** How light the mist behind something thin is, how much of the place it hides, and how far it reaches. */
