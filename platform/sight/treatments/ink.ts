@@ -1,3 +1,4 @@
+import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
 import { drawContours, softenPlane } from '../plane/drawContours'
@@ -34,6 +35,10 @@ export const ink: Treatment = (photo, { fine }) => {
   const lines = drawContours(light, width, flow, brush)
   const features = drawContours(readLight(raw), width, flow, { ...brush, width: 1.1 * unit, length: 5 })
   const soft = softenPlane(light, width, 1.6 * unit)
+  const clear = softenPlane(readLight(raw), width, 0.8 * unit)
+  // Nobody in white gets lost on white paper.
+  const shape = fine.map(value => rise(0.04, 0.2, value))
+  const border = blurPlane(shape, width, Math.max(1, Math.round(2 * unit)))
   const result = PAPER.map(() => new Float32Array(light.length)) as ColourPlanes
   for (let pixel = 0; pixel < light.length; pixel++) {
     const x = pixel % width
@@ -45,7 +50,7 @@ export const ink: Treatment = (photo, { fine }) => {
     const fromX = Math.min(width - 1, Math.max(0, Math.round(x + near * free)))
     const fromY = Math.min(height - 1, Math.max(0, Math.round(y + far * free)))
     const from = fromY * width + fromX
-    const tone = soft[from] + far * 0.07 * (1 - care)
+    const tone = soft[from] + (clear[from] - soft[from]) * care + far * 0.07 * (1 - care)
     let wash = 0
     for (const [level, amount] of WASHES) {
       const cover = rise(level + 0.05, level - 0.05, tone)
@@ -54,11 +59,12 @@ export const ink: Treatment = (photo, { fine }) => {
     // Skin is as dark as it is, not as a wash.
     wash += (Math.min(1, 1.03 - tone) - wash) * care
     const dry = 1 - rise(0.55, 1, tooth[pixel]) * 0.5
-    const line = Math.max(lines[from] * 0.8 * dry, features[pixel] * care * 0.8)
+    const rim = rise(0.3, 0.12, Math.abs(border[from] - 0.5)) * rise(-0.35, 0.3, far) * 0.75
+    const line = Math.max(Math.max(lines[from] * 0.8, rim) * dry, features[pixel] * care * 0.8)
     const cover = Math.min(0.96, Math.max(wash, line, wash * 0.6 + line * 0.7))
     for (let channel = 0; channel < 3; channel++) {
       const paper = PAPER[channel] * (1 + (tooth[pixel] - 0.5) * 0.025)
-      const colour = INK[channel] + (calm[channel][from] - own[from]) * TINT * 2
+      const colour = INK[channel] + (calm[channel][from] - own[from]) * TINT * (2 - care)
       result[channel][pixel] = paper + (colour - paper) * cover
     }
   }
