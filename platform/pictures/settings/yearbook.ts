@@ -37,8 +37,9 @@ export function joinYearbook(scene: GuestScene) {
       if (/big glasses/.test(wish)) drawOnEyes(own, place, head, () => drawBigGlasses(pen))
       if (/braces/.test(wish)) drawBraces(own, place, head)
     }
-    if (/school pin/.test(wish)) drawPin(own, inner.width * 0.74, inner.height * 0.86)
   })
+  // It holds the photo: nobody is pinned through their hair.
+  if (/school pin/.test(wish)) drawPin(scene, left + wide - 6, top + tall - 4)
   writeText(pen, `Class of ${year}`, '#3a2a3a', {
     x: width / 2,
     y: height * 0.905,
@@ -122,7 +123,12 @@ function drawBraces({ pen }: Scene, { x, y, scale }: Place, { face: { points } }
   }
 }
 
-const VOLUME = 1.2
+const VOLUME = 1.17
+/** Where there is more of it: the middle of that round above the eyes, and its halves, in lengths to the chin. */
+const [SHORT, LONG] = [
+  [-0.95, 1.15, 0.8],
+  [-0.55, 1.22, 1.1],
+]
 
 /** Their own hair, but much more of it. */
 function combBack({ pen }: Scene, { x, y, scale }: Place, { sheet, eyes, chin, face, hair }: Head) {
@@ -130,16 +136,19 @@ function combBack({ pen }: Scene, { x, y, scale }: Place, { sheet, eyes, chin, f
   if (style === 'bald') return
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const at = measureFace(face).eyes
-  const lay = (size: number, lowest: number) =>
+  const lay = (size: number, clip: string) =>
     pen.place({ x: x + at[0] * scale, y: y + at[1] * scale, scale: scale * size }, () =>
-      pen.place(
-        { clip: `M${-length * 4} ${-length * 4}H${length * 4}V${lowest * length}H${-length * 4}Z` },
-        () => pen.picture(sheet, { x: -eyes[0], y: -eyes[1], width: sheet.width, height: sheet.height }),
+      pen.place({ clip }, () =>
+        pen.picture(sheet, { x: -eyes[0], y: -eyes[1], width: sheet.width, height: sheet.height }),
       ),
     )
-  // Nobody has two pairs of ears.
-  lay(VOLUME, style === 'short' ? -0.25 : 0.4)
-  lay(1, 4)
+  // The larger copy ends in a curve: nobody has two pairs of ears, or a step in their hair.
+  const [middle, across, down] = (style === 'short' ? SHORT : LONG).map(part => part * length)
+  lay(
+    VOLUME,
+    `M${-across} ${middle}a${across} ${down} 0 1 0 ${across * 2} 0a${across} ${down} 0 1 0 ${-across * 2} 0Z`,
+  )
+  lay(1, `M${-length * 4} ${-length * 4}H${length * 4}V${length * 4}H${-length * 4}Z`)
 }
 
 function drawPin({ pen }: Scene, x: number, y: number) {
