@@ -3,7 +3,6 @@ import type { Face, Photo, Point } from '../../sight/Seen'
 import type { Garment } from '../people/garments'
 import { addChest } from './addChest'
 import { measureFace, middleOfHead } from './measureFace'
-import { tuckHair } from './measureSkull'
 import { standAlone } from './standAlone'
 import { wearGarment } from './wearGarment'
 
@@ -25,13 +24,12 @@ type Wear = Garment | ((bust: Photo) => Promise<Photo>)
  * Several people side by side, in the same clothes. In the photo they may sit, hug each other or stand behind a table:
  * all that comes from there is their heads.
  */
-export async function lineUp(photo: Photo, wear: Wear, hasHats = false, most = MOST_PEOPLE): Promise<Photo> {
-  const faces = photo.seen.faces.slice(0, most).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
+export async function lineUp(photo: Photo, wear: Wear): Promise<Photo> {
+  const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
   const busts = await Promise.all(
     faces.map(async face => {
       const whole = addChest(await standAlone(photo, face, LENGTH))
-      const dressed = await (typeof wear === 'function' ? wear(whole) : wearGarment(whole, wear))
-      return hasHats ? tuckHair(dressed) : dressed
+      return typeof wear === 'function' ? wear(whole) : wearGarment(whole, wear)
     }),
   )
   const width = Math.round(((faces.length - 1) * APART + SIDE * 2) * LENGTH)

@@ -1,9 +1,5 @@
-import { toColour } from '../../sight/colourGroups'
-import { fillShape, traceFace } from '../../sight/fillShape'
 import type { Face, Photo, Seen } from '../../sight/Seen'
-import { findHat } from './findHat'
 import { measureFace, measureTurn } from './measureFace'
-import { partPeople } from './partPeople'
 
 /** In lengths from the eyes to the chin, upright: where the middle of a head is beside its eyes, and half its width. */
 type Skull = { x: number; half: number }
@@ -57,41 +53,4 @@ function openHead(face: Face) {
     length,
     eyes,
   }
-}
-
-/** How much lower a hat sits on whoever has one on already. */
-const PULLED = 0.24
-/** Where an old hat shows below the new one: beside the skull's middle in halves of its width, and below the eyes. */
-const OLD_HAT = { to: 1.6, below: 0.3 }
-
-/** Under a hat nothing shows of the hair above its brim. What is left of an old hat below it becomes hair. */
-export function tuckHair(photo: Photo): Photo {
-  const { raster, seen } = photo
-  const figure = Float32Array.from(seen.figure)
-  const data = Uint8Array.from(raster.data)
-  const shares = seen.faces.length > 1 ? partPeople(seen, seen.faces) : []
-  for (const [index, face] of seen.faces.entries()) {
-    const { place, length, eyes } = openHead(face)
-    const skull = measureSkull(photo, face)
-    const hat = findHat(photo, face)
-    const skin = hat && fillShape(traceFace(face.points), raster, length / 40)
-    const line = (hat ? PULLED : 0) - HAT_LINE - 0.08
-    const [reach, top] = [length * 2.1, length * 2.6]
-    for (let y = Math.max(0, Math.round(eyes[1] - top)); y < Math.min(seen.height, eyes[1] + length); y++)
-      for (let x = Math.max(0, Math.round(eyes[0] - reach)); x < Math.min(seen.width, eyes[0] + reach); x++) {
-        const [across, down] = place(x, y)
-        const away = Math.abs(across - skull.x) / skull.half
-        const aside = Math.max(0, away - 0.8)
-        // Beside the head it comes out from under the brim in a curve.
-        const hidden = (line + aside * 0.55 - down) / 0.05
-        const pixel = y * seen.width + x
-        if (hidden > 0 && aside < (hat ? 0.4 : 1.4))
-          figure[pixel] *= 1 - Math.min(1, hidden) * (shares[index]?.[pixel] ?? 1)
-        else if (hat && away < OLD_HAT.to && down < OLD_HAT.below && !skin?.[pixel]) {
-          const colour = toColour(raster.data, pixel * 3)
-          if (hat.isHat(colour)) data.fill(hat.hair[0] * (0.6 + colour[0] / 400), pixel * 3, pixel * 3 + 3)
-        }
-      }
-  }
-  return { raster: { ...raster, data }, seen: { ...seen, figure } }
 }
