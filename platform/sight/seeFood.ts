@@ -18,8 +18,9 @@ export async function seeFood(file: Uint8Array): Promise<string | undefined> {
   const { raster } = await openPhoto(file)
   const things = await findThings(raster, openNet('things').weights)
   const least = raster.width * raster.height * LEAST_SHARE
-  const [dish] = things
-    .filter(({ score, width, height }) => score > LEAST_SURE && width * height > least)
-    .toSorted((a, b) => b.score - a.score)
-  return FOODS.find(([kinds]) => kinds.includes(dish?.kind))?.[1]
+  const foods = things.flatMap(({ kind, score, width, height }) => {
+    const food = FOODS.find(([kinds]) => kinds.includes(kind))?.[1]
+    return food && score > LEAST_SURE && width * height > least ? [{ food, score }] : []
+  })
+  return foods.toSorted((a, b) => b.score - a.score).at(0)?.food
 }

@@ -116,6 +116,8 @@ function printCard(scene: GuestScene, { table, colour, hasRibbon }: Card, sit: D
     pen.rect(-20, top + 14, 40, 9, hasRibbon ? lighten(table[1], 0.2) : '#fffdf8', { rx: 4.5 })
     const [wide, tall] = [across * 0.74, down * 0.6]
     drawInside(scene, -wide / 2, top + 58, wide, tall, sit)
+    // White photos end somewhere, too.
+    pen.rect(-wide / 2, top + 58, wide, tall, 'none', { stroke: '#cdc8d4', 'stroke-width': 0.8 })
     const foot = top + 58 + tall
     pen.rect(-wide / 2, foot + 14, wide * 0.72, 11, darken(colour, 0.1), { rx: 5.5 })
     pen.rect(-wide / 2, foot + 33, wide * 0.46, 7, '#b9b4c4', { rx: 3.5 })
