@@ -62,7 +62,7 @@ export function buildBrimmed(
   ])
   const open = below(brim)
   return [
-    { at: top.at, cuts: CUTS, stuff },
+    { at: top.at, cuts: CUTS, stuff: { ...stuff, open: (_along, isInside) => (isInside ? 0.16 : 1) } },
     { at: flat.at, cuts: CUTS, stuff: { ...stuff, open } },
     { at: hem.at, cuts: [8, 160], stuff },
     { at: strip.at, cuts: [8, 160], stuff: bandStuff },

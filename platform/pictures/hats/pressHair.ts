@@ -45,8 +45,10 @@ function findLine(pose: Pose, ring: Ring) {
   const slant = Math.hypot(pose.right[0], pose.up[0])
   const [cos, sin] = [pose.right[0] / slant, pose.up[0] / slant]
   const turn = (x: number, y: number) => [x * cos + y * sin, y * cos - x * sin]
+  // The half that one sees: of somebody who looks aside, a temple.
+  const facing = Math.atan2(pose.near[0] * ring.wide, pose.near[2] * ring.deep)
   const arc = Array.from({ length: 33 }, (_, index) => {
-    const angle = (index / 32 - 0.5) * Math.PI
+    const angle = facing + (index / 32 - 0.5) * Math.PI
     const place = [Math.sin(angle) * ring.wide, 0, Math.cos(angle) * ring.deep]
     return turn(dot(pose.right, place), dot(pose.up, place))
   }).toSorted((one, other) => one[0] - other[0])
