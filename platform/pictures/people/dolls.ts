@@ -1,6 +1,6 @@
 import { type Colour, darken, lighten, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Scene } from '../kit/Scene'
+import type { Draw, Scene } from '../kit/Scene'
 import { breakLines, writeText } from '../letters/writeText'
 import { findThings } from '../things/findThings'
 import { drawPlant } from '../things/plants'
@@ -28,13 +28,16 @@ const WALLS: [Colour, Colour][] = [
 
 export const MOST_DOLLS = 5
 
+/** How much of it they take, and what is printed on their box. */
+type Shelf = { room?: number; drawPortrait?: Draw }
+
 /** People as toys on a shelf: of felt by the window, or of vinyl beside their box. */
 export function drawDoll(
   scene: Scene,
   people = [describePerson(scene.words.split('; ')[0] ?? '', '')],
-  room = 1,
+  { room = 1, drawPortrait }: Shelf = {},
 ) {
-  const { pen, width, height, words, text } = scene
+  const { pen, width, height, words } = scene
   const isBoxed = /vinyl/.test(words)
   const shelf = height * 0.84
   const shown = people.slice(0, MOST_DOLLS)
@@ -44,7 +47,7 @@ export function drawDoll(
     room
   drawShelf(scene, shelf, shown[0].cloth)
   pen.startFigure()
-  if (isBoxed) drawBox(pen, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, text })
+  if (isBoxed) drawBox(scene, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, drawPortrait })
   else drawSewingThings(pen, width, shelf, scale)
   const middle = isBoxed ? (shown.length > 1 ? 0.38 : 0.33) : 0.5
   for (const [index, person] of shown.entries()) {
@@ -217,10 +220,13 @@ function drawButton(pen: Pen, x: number, y: number) {
   pen.circle(x - 5, y - 6, 2.5, '#ffffff')
 }
 
-type Box = { x: number; y: number; scale: number; text: string }
+type Box = { x: number; y: number; scale: number; drawPortrait?: Draw }
+const WINDOW =
+  'M-35 -150H35A8 8 0 0 1 43 -142V-66A8 8 0 0 1 35 -58H-35A8 8 0 0 1 -43 -66V-142A8 8 0 0 1 -35 -150Z'
 
 /** The packaging, with the series, the picture and whatever stands on the lid. */
-function drawBox(pen: Pen, { x, y, scale, text }: Box) {
+function drawBox(scene: Scene, { x, y, scale, drawPortrait }: Box) {
+  const { pen, text } = scene
   const [series = 'Series 1', lid = ''] = Array.from(text.matchAll(/"([^"]+)"/g), ([, quote]) => quote)
   const colour = /night/i.test(series) ? '#3d3a8c' : /plant/i.test(series) ? '#2f8f6a' : '#e8674f'
   pen.shadow(x, y, 62 * scale, 0.5)
@@ -230,9 +236,15 @@ function drawBox(pen: Pen, { x, y, scale, text }: Box) {
     pen.rect(-52, -196, 104, 196, colour)
     pen.rect(-43, -150, 86, 92, '#fff1cf', { rx: 8 })
     pen.circle(0, -104, 34, lighten(colour, 0.5))
-    pen.path('M-20 -62C-20 -92 20 -92 20 -62Z', darken(colour, 0.2))
-    pen.circle(0, -108, 19, darken(colour, 0.2))
-    writeText(pen, '?', '#fff1cf', { x: 0, y: -97, size: 32, typeface: 'fredoka-one' })
+    if (drawPortrait)
+      pen.place({ clip: WINDOW }, () =>
+        pen.place({ x: -43, y: -150 }, () => drawPortrait({ ...scene, width: 86, height: 92 })),
+      )
+    else {
+      pen.path('M-20 -62C-20 -92 20 -92 20 -62Z', darken(colour, 0.2))
+      pen.circle(0, -108, 19, darken(colour, 0.2))
+      writeText(pen, '?', '#fff1cf', { x: 0, y: -97, size: 32, typeface: 'fredoka-one' })
+    }
     for (const [index, line] of breakLines(series, 'fredoka-one', 6).slice(0, 2).entries())
       writeText(pen, line, '#fffaf0', {
         x: 0,

@@ -10,6 +10,7 @@ import { buildBeret } from '../hats/buildBeret'
 import { fitPetHat } from '../hats/fitHat'
 import type { Ring } from '../hats/lathe'
 import { layHats } from '../hats/wearHats'
+import type { Scene } from '../kit/Scene'
 import type { Person } from '../people/describePerson'
 import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { buildSofa } from '../places/buildSofa'
@@ -41,8 +42,14 @@ export function makeToy(scene: GuestScene) {
     .toSorted((a, b) => (scene.guests.length > 1 ? 0 : leftOf(a) - leftOf(b)))
     .map(person => ({ ...person, head: undefined }))
   const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
-  if (people.length) return drawDoll(scene, people, isTall ? 0.86 : 1)
   const [guest] = scene.guests
+  // Whoever is sold in it is printed on the box.
+  const drawPortrait = (inner: Scene) => void placeGuest(inner, guest, { face: 0.26, air: 0.1 })
+  if (people.length)
+    return drawDoll(scene, people, {
+      room: isTall ? 0.86 : 1,
+      ...(guest.heads.length ? { drawPortrait } : {}),
+    })
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
   scene.pen.startFigure()
