@@ -1,10 +1,10 @@
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
-import type { Garment } from '../people/garments'
+import type { Garment } from '../wardrobe/Garment'
+import { wearGarment } from '../wardrobe/wearGarment'
 import { addChest } from './addChest'
 import { measureFace, middleOfHead } from './measureFace'
 import { standAlone } from './standAlone'
-import { wearGarment } from './wearGarment'
 
 const MOST_PEOPLE = 6
 /** From the eyes to the chin, in pixels: everybody comes as close as the others. */

@@ -8,6 +8,7 @@ import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { repairPhoto } from '../repair/repairPhoto'
+import { wearGarment } from '../wardrobe/wearGarment'
 import { addChest } from './addChest'
 import { addShoulders } from './addShoulders'
 import { arrangeGroup } from './arrangeGroup'
@@ -21,7 +22,6 @@ import { lineUp } from './lineUp'
 import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
 import { createTestGroup, createTestPhoto } from './testPhoto'
-import { wearGarment } from './wearGarment'
 
 const colourAt = ({ data, width }: Raster, x: number, y: number) =>
   Array.from(data.subarray((y * width + x) * 3, (y * width + x) * 3 + 3))

@@ -1,7 +1,7 @@
 import { type Colour, collectGroups, distance, toColour, toHex } from '../../sight/colourGroups'
 import type { Photo } from '../../sight/Seen'
 import { lightnessOf, mix } from '../kit/colours'
-import type { Garment } from '../people/garments'
+import type { Garment } from '../wardrobe/Garment'
 import { findClothes } from './findClothes'
 
 /** So many small pieces lie side by side in a photo. */

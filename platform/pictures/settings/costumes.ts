@@ -4,15 +4,15 @@ import { addShoulders } from '../guests/addShoulders'
 import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { showsClothes } from '../guests/wearClothes'
-import { wearGarment } from '../guests/wearGarment'
+import { wearGala } from '../guests/wearGala'
 import { layHats, wearHats } from '../hats/wearHats'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
-import type { Garment } from '../people/garments'
 import { dressPet } from '../robes/dressPet'
+import { wearGarment } from '../wardrobe/wearGarment'
 import { crownPet } from './crownPet'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
 
@@ -30,15 +30,14 @@ const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1
 /** Everybody wears the suit on their own shoulders. */
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
-  const hasSquare = /pocket square/.test(wish)
-  const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true, hasSquare } as const
+  const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true } as const
   return photo.seen.faces.length > 1 ? lineUp(photo, wear) : wearGarment(addChest(photo), wear)
 }
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
-async function dressAll(photo: Photo, wear: Garment): Promise<Photo> {
-  if (photo.seen.faces.length > 2) return lineUp(photo, wear)
-  return wearGarment(showsClothes(photo) ? addChest(photo) : addShoulders(photo), wear)
+async function dressAll(photo: Photo, gala: Gala): Promise<Photo> {
+  if (photo.seen.faces.length > 2) return lineUp(photo, bust => wearGala(bust, gala))
+  return wearGala(showsClothes(photo) ? addChest(photo) : addShoulders(photo), gala)
 }
 
 /** It lies on the counter, with the chalk and the tape. */
@@ -49,7 +48,7 @@ function layHat({ pen, width, height }: Scene, cloth: Colour) {
   pen.line(
     `M${width * 0.06} ${top + 34}C${width * 0.2} ${top + 14} ${width * 0.3} ${top + 60} ${width * 0.46} ${top + 30}`,
     '#f0d98a',
-    9,
+    5,
   )
   pen.shadow(width * 0.78, top + 30, 84, 0.6)
   pen.place({ x: width * 0.78, y: top + 22, scale: width / 700 }, () => {
@@ -105,7 +104,7 @@ function readState(wish: string): Gala {
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return dressPet(await keepHead(photo, true), wish, readState(wish))
   const gala = readState(wish)
-  const dressed = await dressAll(photo, { outfit: 'suit', cloth: gala.cloth, gala })
+  const dressed = await dressAll(photo, gala)
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
 }
 

@@ -9,9 +9,9 @@ import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
 import { showsClothes } from '../guests/wearClothes'
-import { wearGarment } from '../guests/wearGarment'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
+import { wearGarment } from '../wardrobe/wearGarment'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
 
 const GROUNDS: [RegExp, Colour, Colour][] = [

@@ -8,7 +8,7 @@ import { channelsOf, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
 import { cutPrint } from '../people/drawPrint'
-import type { Garment } from '../people/garments'
+import type { Garment } from './Garment'
 import { openGarment, SEWN, type SewnName } from './openGarment'
 import { partBust } from './partBust'
 import { readSewn, type Shades } from './readSewn'
@@ -24,7 +24,7 @@ const NECK = 0.48
 const SHIRT = '#f4f4f2'
 
 /** Gives one person a whole new body in new clothes. Head, beard and hair that hangs down stay theirs. */
-export async function wearSewn(given: Photo, wear: Garment): Promise<Photo> {
+export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
   const photo = matteEdges(await shrinkPhoto(given))
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const [face] = photo.seen.faces

@@ -4,14 +4,12 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
-import { type Colour, channelsOf, lightnessOf } from '../kit/colours'
+import { lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
-import { clamp, type Raster, readRaster } from '../kit/Raster'
-import { drawGarment, type Garment } from '../people/garments'
-import { wearSewn } from '../wardrobe/wearSewn'
+import { clamp, readRaster } from '../kit/Raster'
+import { drawGala, type Gala } from '../people/gala'
 import { isAdded } from './addedCloth'
 import { findShoulders } from './findShoulders'
-import { foldCloth } from './foldCloth'
 import { measureTurn } from './measureFace'
 import { partPeople } from './partPeople'
 import { roundShoulders } from './roundShoulders'
@@ -27,17 +25,15 @@ const USUAL_SHOULDER = 0.6
 const MOST_PEOPLE = 6
 
 /**
- * Puts a jacket, a shirt or a sweater on everybody's own shoulders. Neck, beard and hair that hangs down stay in front
- * of it. `lean` is how far the clothes lean to the right, in degrees.
+ * Puts robes of state on everybody's own shoulders, as a painter would. Neck, beard and hair that hangs down stay in
+ * front of them.
  */
-export async function wearGarment(photo: Photo, wear: Garment, lean = 0): Promise<Photo> {
-  if (photo.seen.faces.length === 1 && !wear.gala) return wearSewn(photo, wear)
+export async function wearGala(photo: Photo, gala: Gala): Promise<Photo> {
   const people = photo.seen.faces.slice(0, MOST_PEOPLE)
   const owners = people.length > 1 ? partPeople(photo.seen, people) : undefined
   const data = Uint8Array.from(photo.raster.data)
   let { figure } = photo.seen
-  for (const [index, face] of people.entries())
-    figure = await dress(photo, face, { wear, lean }, data, owners?.[index])
+  for (const [index, face] of people.entries()) figure = await dress(photo, face, gala, data, owners?.[index])
   return { raster: { ...photo.raster, data }, seen: owners ? photo.seen : { ...photo.seen, figure } }
 }
 
@@ -45,7 +41,7 @@ export async function wearGarment(photo: Photo, wear: Garment, lean = 0): Promis
 async function dress(
   photo: Photo,
   face: Face,
-  { wear, lean }: { wear: Garment; lean: number },
+  gala: Gala,
   data: Uint8Array,
   own?: Float32Array,
 ): Promise<Float32Array> {
@@ -64,19 +60,14 @@ async function dress(
     return Math.min(1.2, found) * FACE
   }
   const pen = new Pen(5, width, height)
-  pen.place({ x: neck.x, y: chin, scale: length / FACE, turn: lean }, () => {
+  pen.place({ x: neck.x, y: chin, scale: length / FACE }, () => {
     const collar = { half: (neck.half / length) * FACE, front: throat * FACE, turn: measureTurn(face) * TURN }
-    drawGarment(pen, wear, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
+    drawGala(pen, gala, { ...collar, shoulders: [findShoulder(-1), findShoulder(1)] })
   })
-  const drawn = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
-  const woven = wear.weave ? layCloth(drawn, wear.weave, wear.cloth) : drawn
-  const isSoft = wear.outfit === 'knit' || wear.outfit === 'dress' || wear.pattern
-  const clothes = isSoft
-    ? foldCloth(woven, { x: neck.x, chin, length }, wear.pattern === 'sequins' ? 1.7 : 1)
-    : woven
+  const robes = await readRaster(sharp(pen.svg('all', width, height)).flatten({ background: gala.cloth }))
   const [red, green, blue, rest] = guidePlane(raster, cover, Math.max(2, Math.round(length / 40)), 1e-3)
   // Bright cloth that got dark there would look like a blur.
-  const rim = 0.66 + 0.16 * rise(140, 230, lightnessOf(wear.cloth))
+  const rim = 0.66 + 0.16 * rise(140, 230, lightnessOf(gala.cloth))
   const around = blurPlane(figure, width, Math.round(length * 0.16))
   for (let pixel = 0, at = 0; pixel < cover.length; pixel++, at += 3) {
     if (!figure[pixel]) continue
@@ -96,7 +87,7 @@ async function dress(
       shadow *
       weaveAt(pixel % width, Math.floor(pixel / width), length)
     for (let channel = at; channel < at + 3; channel++)
-      data[channel] = clamp(data[channel] + (clothes.data[channel] * shade - data[channel]) * share)
+      data[channel] = clamp(data[channel] + (robes.data[channel] * shade - data[channel]) * share)
   }
   return figure
 }
@@ -107,26 +98,4 @@ function weaveAt(x: number, y: number, length: number): number {
   const twill = Math.sin(((x + y) / thread) * Math.PI) * 0.022
   const chance = Math.sin(x * 12.9898 + y * 78.233) * 43758.5453
   return 1 + twill + (chance - Math.floor(chance) - 0.5) * 0.07
-}
-
-/** Dark cloth shines a little where light falls on it. */
-const SHEEN = 16
-/** How far a pattern follows the folds, in pixels. */
-const PULL = 22
-
-/** Gives drawn clothes of one colour another cloth: their folds, seams and ribs stay. */
-function layCloth({ data, width, height }: Raster, weave: Raster, plain: Colour): Raster {
-  const usual = channelsOf(plain)[1]
-  const result = new Uint8Array(data.length)
-  for (let pixel = 0; pixel < width * height; pixel++) {
-    const light = data[pixel * 3 + 1] / usual
-    const pull = Math.round((light - 1) * PULL)
-    const x = ((pixel % width) + pull + weave.width) % weave.width
-    const y = (Math.floor(pixel / width) + pull + weave.height) % weave.height
-    for (let channel = 0; channel < 3; channel++) {
-      const dye = weave.data[(y * weave.width + x) * 3 + channel]
-      result[pixel * 3 + channel] = clamp(dye * light + SHEEN * (light - 0.7))
-    }
-  }
-  return { data: result, width, height }
 }
