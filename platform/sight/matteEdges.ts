@@ -54,6 +54,10 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     const trust =
       rise(2.5, 4.5, Math.sqrt(apart) / (back.unrest[cell] + 10)) *
       rise(20, 10, back.unrest[cell]) *
+      // Shadows in dark hair are as dark as a dark wall.
+      rise(1.3, 2.4, Math.sqrt(apart) / (front.unrest[cell] + 8)) *
+      // A bright forehead is no wall that shines through a dark one.
+      rise(0.56, 0.4, seen.fine[pixel]) *
       // Neither one nor the other nor a mixture: something else that stands behind.
       rise(45, 25, Math.sqrt(Math.max(0, away - along ** 2 / Math.max(1, apart))))
     const told = rise(0.08, 0.85, along / Math.max(1, apart))

@@ -3,6 +3,9 @@ import type { Photo } from '../../sight/Seen'
 import { lightnessOf, mix } from '../kit/colours'
 import type { Garment } from '../wardrobe/Garment'
 import { findClothes } from './findClothes'
+import { findHair } from './findHair'
+import { findNeck } from './findNeck'
+import { measureFace } from './measureFace'
 
 /** So many small pieces lie side by side in a photo. */
 const ACROSS = 121
@@ -19,6 +22,8 @@ const LEAST_CHANGES = 9
 /** What to sew from the photo of a garment, whether somebody wears it or not. */
 export function readGarment(photo: Photo): Garment | undefined {
   const pieces = readPieces(photo)
+  const jacket = readJacket(photo)
+  if (jacket) return { outfit: 'suit', cloth: liftBlack(toHex(jacket)) }
   const colours = pieces.flat().filter(colour => colour !== undefined)
   const groups = collectGroups(colours, GROUPS)
   if (!groups.length) return undefined
@@ -38,6 +43,45 @@ export function readGarment(photo: Photo): Garment | undefined {
   const kinds = pieces.map(row => row.map(colour => colour && isSecond(belong(colour))))
   const pattern = second > LEAST_SECOND ? findPattern(kinds) : undefined
   return { outfit: 'knit', cloth: liftBlack(toHex(groups[main])), ...(pattern ? { pattern } : {}) }
+}
+
+/** How far beside the neck an open jacket begins and what is below it ends, in lengths from the eyes to the chin. */
+const [JACKET, SHIRT] = [0.75, 0.22]
+
+/** Below that, the middle lies only in another light. */
+const OTHER = 20
+
+/** Whoever wears a jacket shows something else in the middle: the colour of the jacket, if it is one. */
+function readJacket(photo: Photo): Colour | undefined {
+  const { raster, seen } = photo
+  const [face] = seen.faces
+  if (!face) return undefined
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { x: middle } = findNeck(photo, face, findHair(photo, face))
+  const cloth = findClothes(photo)
+  const collect = (isIn: (aside: number) => boolean) => {
+    const colours: Colour[] = []
+    for (
+      let y = chin[1] + 0.9 * length;
+      y < Math.min(raster.height, chin[1] + 2.2 * length);
+      y += length / 12
+    )
+      for (let aside = -1.5; aside < 1.5; aside += 0.08) {
+        const x = Math.round(middle + aside * length)
+        const pixel = Math.round(y) * raster.width + x
+        if (isIn(aside) && x >= 0 && x < raster.width && cloth[pixel] > 0.9)
+          colours.push(toColour(raster.data, pixel * 3))
+      }
+    return colours
+  }
+  const [sides, shirt] = [
+    collect(aside => Math.abs(aside) > JACKET),
+    collect(aside => Math.abs(aside) < SHIRT),
+  ]
+  if (sides.length < 30 || shirt.length < 12) return undefined
+  const [[side], [front]] = [sides, shirt].map(colours => collectGroups(colours, 1))
+  return differ(side, front) > OTHER ? side : undefined
 }
 
 /** In black as a photo has it, no fold would show. */

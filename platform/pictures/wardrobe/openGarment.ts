@@ -38,16 +38,22 @@ async function readGarment(name: SewnName): Promise<Sewn> {
   const data = await sharp(file).toColourspace('b-w').extractChannel(0).raw().toBuffer()
   const read = (plane: number, change: (value: number) => number) =>
     Float32Array.from(data.subarray(plane * PIXELS, (plane + 1) * PIXELS), change)
-  const share = (value: number) => value / 255
+  // Where two kinds of cloth meet, the edge is as soft as in a photo.
+  const readShare = (plane: number) =>
+    blurPlane(
+      read(plane, value => value / 255),
+      SEWN.width,
+      1,
+    )
   const light = read(0, value => (value / 255) ** 2.2)
   // The chest is what the colour of the cloth means.
   const chest = middleLight(light)
   return {
     light: light.map(value => value / chest),
-    cover: read(1, share),
-    second: read(2, share),
-    third: read(3, share),
-    skin: read(4, share),
+    cover: readShare(1),
+    second: readShare(2),
+    third: readShare(3),
+    skin: readShare(4),
     across: keepFolds(read(5, value => (value - 128) * MOVE)),
     down: keepFolds(read(6, value => (value - 128) * MOVE)),
   }

@@ -4,17 +4,27 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { isAdded } from '../guests/addedCloth'
 import { keepPiece } from '../guests/cutHead'
 import { findBeard } from '../guests/findBeard'
 import { findHat } from '../guests/findHat'
 import { findShoulders, STEP } from '../guests/findShoulders'
-import { measureFace } from '../guests/measureFace'
+import { guessHair } from '../guests/guessHair'
+import { measureFace, measureTurn } from '../guests/measureFace'
 import { shapeHead } from '../guests/shapeHead'
+import type { HairStyle } from '../people/hair'
 
 // All heights are in lengths from the eyes to the chin, below the chin.
 
 /** Brims end above this. */
 const BRIM = -0.7
+/** Below the ears of somebody with short hair there is only the neck beside a jaw. */
+const EAR = -0.42
+/** Above it, noses and brows stand out of the outline of a face that looks aside. */
+const MOUTH = -0.3
+/** Further from the middle of a chin, what is as dark as a beard is a neck in the shade. */
+const BEARD = 0.34
+const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
 /** How much the hue of a neck may differ from that of the face. */
 const SKIN = 15
 /** Where the neck ends that is kept: new collars begin higher. */
@@ -31,10 +41,13 @@ export function partBust(photo: Photo, face: Face) {
   const size = { width: Math.ceil(width / STEP), height: Math.ceil(raster.height / STEP) }
   const locks = resizePlane(found.locks, size, raster)
   const jaw = fillShape(traceFace(face.points), raster, length / 40)
-  const nearFace = blurPlane(jaw, width, Math.round(length * 0.1))
   // Sleeves over a head look like a hat.
   const hat = hasRaisedArms(photo, face) ? undefined : findHat(photo, face)
   const head = shapeHead(seen, face, hair, { x: 0, y: 0, width, height: raster.height })
+  const isShort = SHORT.includes(guessHair(hair, face))
+  // From the side, foreheads and noses stand out of a face's outline.
+  const [nearJaw, nearNose] = [0.08, 0.24].map(reach => blurPlane(jaw, width, Math.round(length * reach)))
+  const turn = measureTurn(face)
   const front = new Float32Array(seen.figure.length)
   const throat = new Float32Array(seen.figure.length)
   const bare = new Float32Array(seen.figure.length)
@@ -44,15 +57,28 @@ export function partBust(photo: Photo, face: Face) {
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     const below = (y - chin) / length
     const colour = toColour(raster.data, pixel * 3)
+    if (isAdded(colour)) continue
     // Hats stand out of a head; hands and sleeves beside it are no hats.
     const isOther = below < BRIM && hat?.isHat(colour) ? 1 : 0
-    const hangs = Math.max(locks[pixel], isOther, below > 0 && isBeard(x, y, colour) ? 1 : 0)
-    // Noses and chins stand out of the outline that a face has from the front.
-    const isFace = Math.max(jaw[pixel], rise(0.02, 0.2, nearFace[pixel]) * rise(0.08, 0, below))
-    front[pixel] = own * Math.max(isFace, head[pixel] * rise(0.3, 0.1, below), hangs)
+    const hangs = Math.max(
+      isShort ? 0 : locks[pixel],
+      isOther,
+      below > 0 && Math.abs(hair.place(x, y)[0]) < BEARD && isBeard(x, y, colour) ? 1 : 0,
+    )
+    const near = Math.max(
+      nearJaw[pixel],
+      (x - face.points[27][0]) * turn > 0 ? nearNose[pixel] * rise(MOUTH, MOUTH - 0.15, below) : 0,
+    )
+    const isFace = Math.max(jaw[pixel], rise(0.02, 0.2, near) * rise(0.08, 0, below))
+    front[pixel] =
+      own *
+      Math.max(isFace, head[pixel] * (isShort ? rise(EAR + 0.15, EAR, below) : rise(0.3, 0.1, below)), hangs)
     const aside = Math.abs(x - neck.x) / neck.half
+    // From the side a neck is wider, and goes up behind the ear.
+    const wide = 1.1 + 1.1 * rise(0.1, -0.1, below)
     if (hair.isBare(colour, SKIN) && below > -0.6) bare[pixel] = 1
-    throat[pixel] = own * (1 - front[pixel]) * rise(1.3, 1.1, aside) * rise(THROAT.end, THROAT.soft, below)
+    throat[pixel] =
+      own * (1 - front[pixel]) * rise(wide + 0.2, wide, aside) * rise(THROAT.end, THROAT.soft, below)
   }
   // A few pixels of another hue are shadows and moles, not the old collar.
   const skin = blurPlane(bare, width, Math.max(1, Math.round(length * 0.05)))
@@ -107,16 +133,18 @@ function spreadSkin({ raster }: Photo, throat: Float32Array, length: number, usu
   }
 }
 
-/** Where nothing of a neck shows, it is like the face in the shade of the chin. */
+/** Where nothing of a neck shows, it is like the face in the shade of the chin. Coloured lamps count little. */
 function readSkin({ raster }: Photo, jaw: Float32Array, bare: Float32Array): number[] {
   const sums = [0, 0, 0]
-  let count = 1
+  let count = 1e-3
   for (let pixel = 0; pixel < jaw.length; pixel += 3) {
     if (jaw[pixel] < 0.9 || !bare[pixel]) continue
-    count++
-    for (let channel = 0; channel < 3; channel++) sums[channel] += raster.data[pixel * 3 + channel]
+    const [red, green, blue] = raster.data.subarray(pixel * 3, pixel * 3 + 3)
+    const weight = Math.max(0, red - blue) ** 2 * (green > blue ? 1 : 0.1)
+    count += weight
+    for (const [channel, value] of [red, green, blue].entries()) sums[channel] += value * weight
   }
-  return sums.map((sum, channel) => (sum / count) * [0.88, 0.85, 0.83][channel])
+  return sums.map((sum, channel) => (sum / count) * [0.95, 0.92, 0.9][channel])
 }
 
 /** Where elbows are beside a head: in lengths from the eyes to the chin, aside and above the chin. */

@@ -13,13 +13,16 @@ import { openGarment, SEWN, type SewnName } from './openGarment'
 import { partBust } from './partBust'
 import { readSewn, type Shades } from './readSewn'
 
-/** Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. */
-const SCALE = 144
+/**
+ * Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. Faces are
+ * nearer to a camera than shoulders: they look larger than on a mannequin.
+ */
+const SCALE = 158
 const CHIN: Point = [450, 106]
 /** What shows of somebody then, in such lengths: to each side of the neck, and below the chin. */
 const ROOM = { side: 2.75, below: 4.4 }
 /** Half the width of the neck for which clothes are sewn. */
-const NECK = 0.48
+const NECK = 0.44
 /** What is worn below a jacket. */
 const SHIRT = '#f4f4f2'
 
@@ -55,7 +58,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
       const shadow = isPhoto ? 1 - 0.45 * parts.shadow[from] : 1
       // Their own neck fills the collar, as far as the photo shows it.
       const own = Math.max(front, throat * (1 - (cover - bare)))
-      const grain = 1 + weaveAt(x, y, length)
+      const grain = 1 + weaveAt(x, y, length, 1 - bare)
       for (let channel = 0; channel < 3; channel++) {
         const worn = Math.min(255, colour[channel] * shadow * grain)
         const shown = isPhoto ? photo.raster.data[from * 3 + channel] : 0
@@ -129,8 +132,8 @@ async function weaveCloth(wear: Garment): Promise<Raster> {
 }
 
 /** Threads, and the grain of the photo. */
-function weaveAt(x: number, y: number, length: number): number {
+function weaveAt(x: number, y: number, length: number, cloth: number): number {
   const thread = length / 34
   const chance = Math.sin(x * 12.9898 + y * 78.233) * 43758.5453
-  return Math.sin(((x + y) / thread) * Math.PI) * 0.012 + (chance - Math.floor(chance) - 0.5) * 0.05
+  return Math.sin(((x + y) / thread) * Math.PI) * 0.012 * cloth + (chance - Math.floor(chance) - 0.5) * 0.05
 }
