@@ -41,6 +41,26 @@ export function enjoyGoldenHour(scene: GuestScene) {
     { face: 0.165 },
   )
   pen.glow(width * 0.86, height * 0.12, height * 0.55, '#ffb45e', 0.34)
+  if (/grass|meadow/.test(scene.words)) growGrass(scene)
+}
+
+/** Blades close to the lens, out of focus and with the sun in them. */
+function growGrass({ pen, width, height }: Scene) {
+  for (const [blur, count, tall, colours] of [
+    [9, 46, 0.17, ['#8a6a2c', '#a8813a', '#6f5a2a']],
+    [4, 34, 0.24, ['#c79a48', '#e3b865', '#9a7a38']],
+  ] as const)
+    pen.blur(blur, () =>
+      pen.times(count, () => {
+        const [x, lean] = [pen.between(-0.04, 1.04) * width, pen.between(-70, 70)]
+        const top = height * (1 - tall * pen.between(0.35, 1))
+        pen.line(
+          `M${x} ${height + 20}Q${x} ${(top + height) / 2} ${x + lean} ${top}`,
+          pen.pick([...colours]),
+          pen.between(4, 9),
+        )
+      }),
+    )
 }
 
 /** Whoever it is wears the hat that the words describe. */

@@ -2,6 +2,7 @@ import type { Face, Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
 import { drawBatik } from '../guests/drawBatik'
+import { lightRim } from '../guests/lightRim'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
 import { measureFace } from '../guests/measureFace'
@@ -58,7 +59,8 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   if (!cloth) return matchLight(photo, wish)
   const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
   const worn = await dressAnew(photo, garment, () => changeClothes(photo, cloth, { isOptional: true }))
-  return matchLight(worn, wish)
+  const lit = matchLight(worn, wish)
+  return lit.seen.isCut ? lightRim(lit) : lit
 }
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
