@@ -71,8 +71,8 @@ function hangLocks({ raster, seen }: Photo, edge: number, length: number) {
     const most = Math.min(edge, LOCK * length * Math.min(1, 0.35 + wide / length))
     for (let x = start; x < end; x++) {
       const aside = Math.abs(((x - start + 0.5) / wide) * 2 - 1)
-      const strand = 0.86 + 0.08 * Math.sin((x / length) * 31) + 0.06 * Math.sin((x / length) * 83)
-      const rows = Math.min(raster.height - edge, most * Math.sqrt(1 - aside ** 2.4) * strand)
+      const strand = 0.74 + 0.16 * Math.sin((x / length) * 23) + 0.1 * Math.sin((x / length) * 71)
+      const rows = Math.min(raster.height - edge, most * (1 - aside ** 1.7) ** 0.7 * strand)
       for (let row = 0; row < rows; row++) {
         const above = edge - 1 - row
         // Between the strands one may see the wall.

@@ -23,7 +23,7 @@ const EAR = -0.42
 /** Above it, noses and brows stand out of the outline of a face that looks aside. */
 const MOUTH = -0.3
 /** Further from the middle of a chin, what is as dark as a beard is a neck in the shade. */
-const BEARD = 0.34
+const BEARD = 0.42
 const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
 /** How much the hue of a neck may differ from that of the face. */
 const SKIN = 15
@@ -39,10 +39,14 @@ export function partBust(photo: Photo, face: Face) {
   const { cover, neck, chin, length, hair, ...found } = findShoulders(photo, face)
   const isBeard = findBeard(photo, face, hair)
   const size = { width: Math.ceil(width / STEP), height: Math.ceil(raster.height / STEP) }
-  const locks = resizePlane(found.locks, size, raster)
+  const strands = resizePlane(found.locks, size, raster)
+  // Notches in the outline of a lock are cells that were told wrong.
+  const around = blurPlane(strands, width, Math.max(2, Math.round(length * 0.045)))
+  const locks = strands.map((value, pixel) => Math.max(value, rise(0.42, 0.6, around[pixel])))
   const jaw = fillShape(traceFace(face.points), raster, length / 40)
-  // Sleeves over a head look like a hat.
-  const hat = hasRaisedArms(photo, face) ? undefined : findHat(photo, face)
+  // Sleeves over a head look like a hat. New ones hang down: nothing is left of them.
+  const isRaised = hasRaisedArms(photo, face)
+  const hat = isRaised ? undefined : findHat(photo, face)
   const head = shapeHead(seen, face, hair, { x: 0, y: 0, width, height: raster.height })
   const isShort = SHORT.includes(guessHair(hair, face))
   // From the side, foreheads and noses stand out of a face's outline.
@@ -52,18 +56,21 @@ export function partBust(photo: Photo, face: Face) {
   const throat = new Float32Array(seen.figure.length)
   const bare = new Float32Array(seen.figure.length)
   for (let pixel = 0; pixel < front.length; pixel++) {
-    const own = seen.figure[pixel] * (1 - cover[pixel])
-    if (own < 0.01) continue
+    const whole = seen.figure[pixel] * (1 - cover[pixel])
+    if (whole < 0.01) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    const [across, down] = hair.place(x, y)
+    const own = isRaised ? whole * rise(1.08, 0.98, Math.hypot(across / 1.1, (down + 0.1) / 1.7)) : whole
     const below = (y - chin) / length
     const colour = toColour(raster.data, pixel * 3)
-    if (isAdded(colour)) continue
+    // Old clothes show between locks and beside the neck.
+    if (isAdded(colour) || (jaw[pixel] < 0.5 && below > EAR && hair.isWorn(colour))) continue
     // Hats stand out of a head; hands and sleeves beside it are no hats.
     const isOther = below < BRIM && hat?.isHat(colour) ? 1 : 0
     const hangs = Math.max(
-      isShort ? 0 : locks[pixel],
+      isShort && Math.abs(across) > BEARD ? 0 : locks[pixel],
       isOther,
-      below > 0 && Math.abs(hair.place(x, y)[0]) < BEARD && isBeard(x, y, colour) ? 1 : 0,
+      below > 0 && Math.abs(across) < BEARD && isBeard(x, y, colour) ? 1 : 0,
     )
     const near = Math.max(
       nearJaw[pixel],
@@ -81,8 +88,8 @@ export function partBust(photo: Photo, face: Face) {
       own * (1 - front[pixel]) * rise(wide + 0.2, wide, aside) * rise(THROAT.end, THROAT.soft, below)
   }
   // A few pixels of another hue are shadows and moles, not the old collar.
-  const skin = blurPlane(bare, width, Math.max(1, Math.round(length * 0.05)))
-  for (let pixel = 0; pixel < throat.length; pixel++) throat[pixel] *= rise(0.45, 0.75, skin[pixel])
+  const skin = blurPlane(bare, width, Math.max(1, Math.round(length * 0.06)))
+  for (let pixel = 0; pixel < throat.length; pixel++) throat[pixel] *= rise(0.62, 0.95, skin[pixel])
   keepPiece(front, width, face.points[30])
   const soft = Math.max(1, Math.round(length / 60))
   const drop = Math.round(length * 0.05)
