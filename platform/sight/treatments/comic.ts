@@ -24,7 +24,8 @@ const LEAST_LINE = 46
 /** Flat colours in few tones between ink lines. Near or far, everybody is drawn with as many of them. */
 export const comic: Treatment = (photo, { figure, fine }) => {
   const { data, width, height } = photo
-  const size = Math.min(2, Math.max(0.5, measureFaces(fine, width)))
+  const unit = Math.max(width, height) / 1024
+  const size = Math.min(2, Math.max(0.5, measureFaces(fine, width))) * unit
   // Areas and lines are found in half the size: nothing in them is finer.
   const half = { width: width >> 1, height: height >> 1 }
   const hasPeople = fine.some(value => value > 0)
