@@ -44,6 +44,9 @@ export async function cutRim(mask: Float32Array, width: number, part: Box): Prom
   return { file: await sharp(data, { raw }).png(PNG).toBuffer(), width: across, height: down }
 }
 
+/** As fine as people are at least, also where they were found late. */
+const PEOPLE = 0.25
+
 /** A part of a photo as a mask shows it, with how fine each place must stay. */
 export async function cutSheet(
   { data, width, height }: Raster,
@@ -64,7 +67,7 @@ export async function cutSheet(
       colours[to * 4 + 2] = data[from * 3 + 2]
       const cover = Math.round(mask[from] * 255)
       colours[to * 4 + 3] = cover
-      fine[to * 2] = fineness[from] * 255
+      fine[to * 2] = Math.max(fineness[from], mask[from] * PEOPLE) * 255
       fine[to * 2 + 1] = cover
     }
   }
