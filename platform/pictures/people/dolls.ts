@@ -225,7 +225,7 @@ const WINDOW =
   'M-35 -150H35A8 8 0 0 1 43 -142V-66A8 8 0 0 1 35 -58H-35A8 8 0 0 1 -43 -66V-142A8 8 0 0 1 -35 -150Z'
 
 /** The packaging, with the series, the picture and whatever stands on the lid. */
-function drawBox(scene: Scene, { x, y, scale, drawPortrait }: Box) {
+export function drawBox(scene: Scene, { x, y, scale, drawPortrait }: Box) {
   const { pen, text } = scene
   const [series = 'Series 1', lid = ''] = Array.from(text.matchAll(/"([^"]+)"/g), ([, quote]) => quote)
   const colour = /night/i.test(series) ? '#3d3a8c' : /plant/i.test(series) ? '#2f8f6a' : '#e8674f'

@@ -12,7 +12,7 @@ import type { Ring } from '../hats/lathe'
 import { layHats } from '../hats/wearHats'
 import type { Scene } from '../kit/Scene'
 import type { Person } from '../people/describePerson'
-import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
+import { drawBox, drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
 import { seatPets } from './seatPets'
@@ -35,7 +35,7 @@ export async function readyForShelf(given: Photo, wish: string): Promise<Photo> 
   return { ...sewFelt(trimNeck(whole)), hats: hat ? [hat] : [] }
 }
 
-/** A toy with somebody's hair, skin, glasses and clothes. A pet sits there as a whole, or with a body of wool. */
+/** A toy with somebody's hair, skin, glasses and clothes. Animals stand there as a whole, of vinyl before their box. */
 export function makeToy(scene: GuestScene) {
   const people = findPeople(scene)
     .slice(0, MOST_DOLLS)
@@ -50,13 +50,18 @@ export function makeToy(scene: GuestScene) {
       room: isTall ? 0.86 : 1,
       ...(guest.heads.length ? { drawPortrait } : {}),
     })
-  drawShelf(scene, scene.height * 0.84, '#8a6a4a')
-  scene.pen.shadow(scene.width / 2, scene.height * 0.87, 110, 0.5)
-  scene.pen.startFigure()
+  const { pen, width, height, words } = scene
+  const isBoxed = /vinyl/.test(words)
+  const middle = isBoxed ? 0.35 : 0.5
+  drawShelf(scene, height * 0.84, '#8a6a4a')
+  pen.startFigure()
+  if (isBoxed)
+    drawBox(scene, { x: width * 0.77, y: height * 0.85, scale: (width / 296) * 1.12, drawPortrait })
+  pen.shadow(width * middle, height * 0.87, 110, 0.5)
   const { ends } = guest.figure ?? {}
   if (!ends || ends.top || (ends.left && ends.right)) return sewCushion(scene, guest)
-  const place = placeGuest(scene, guest, { ground: 0.885, tall: 0.72 })
-  if (place) layHats(scene.pen, guest.photo, place, 'front')
+  const place = placeGuest(scene, guest, { x: middle, ground: 0.885, tall: isBoxed ? 0.33 : 0.72 })
+  if (place) layHats(pen, guest.photo, place, 'front')
 }
 
 /** A family sits in the order in which it stood. */
