@@ -14,6 +14,7 @@ import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint } from './prints/findPrint'
+import { findTone } from './repair/clearStains'
 import type { PictureRequest } from './Sketch'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
@@ -88,7 +89,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     return { clean: joined.raster, seen: joined.seen, medium }
   }
   const isPrinted = request.print && findPrint(request.print)
-  const isOld = isGrey((await lookAt(inputs[0])).raster)
+  const first = (await lookAt(inputs[0])).raster
+  // Stains give an old photo colours that are none.
+  const isOld = isGrey(first) || Boolean(findTone(first))
   const reading = request.isFree ? readPrompt(prompt) : undefined
   const { faces, figure } = (await lookAt(inputs[0])).seen
   if (reading) await openSymbols()

@@ -8,8 +8,11 @@ import { findTears } from './findTears'
 import { mendSpots } from './mendSpots'
 import { restoreTones } from './restoreTones'
 
-/** From how many scratches on a photo counts as damaged. In a whole one, rails and cables may look like some. */
-const SCRATCHED = { oneToned: 2, colourful: 5 }
+/**
+ * From how many scratches on a photo counts as damaged. In a whole one rails and cables may look like some, but none of
+ * its corners has come off.
+ */
+const SCRATCHED = { oneToned: 2, torn: 2, colourful: 5 }
 const SURE = 0.3
 
 /** Takes scratches, dust and stains out of an old photo, and gives it back its black and white. A whole one stays. */
@@ -17,10 +20,11 @@ export async function repairPhoto({ raster, seen }: Photo): Promise<Raster> {
   const tone = findTone(raster)
   const scratches = findScratches(raster, lightOf(raster))
   const count = scratches.filter(({ certainty }) => certainty > SURE).length
-  const isDamaged = count >= (tone ? SCRATCHED.oneToned : SCRATCHED.colourful)
-  if (!isDamaged) return restoreTones(raster, Boolean(tone))
+  if (count < SCRATCHED.oneToned) return restoreTones(raster, Boolean(tone))
   // Without its grain a missing corner has one colour.
   const torn = findTears(await readRaster(toSharp(raster).median(7)))
+  const least = tone ? SCRATCHED.oneToned : torn ? SCRATCHED.torn : SCRATCHED.colourful
+  if (count < least) return restoreTones(raster, Boolean(tone))
   const whole = torn ? fillCorners(raster, torn) : raster
   const light = lightOf(whole)
   const mask = new Uint8Array(light.length)

@@ -192,9 +192,10 @@ const SETTINGS: Setting[] = [
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
     draw: mountPhoto,
-    rework: first(async (photo, wish, eyes) =>
-      dyeNamed({ ...photo, raster: await eyes.colour(photo) }, wish),
-    ),
+    rework: first(async (photo, wish, eyes) => {
+      const whole = { ...photo, raster: await repairPhoto(photo) }
+      return dyeNamed({ ...photo, raster: await eyes.colour(whole) }, wish)
+    }),
     medium: () => 'render',
   },
   // Photos that have colours already lose nothing by it.
