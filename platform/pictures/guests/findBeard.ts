@@ -16,7 +16,7 @@ const [LEAST, DARKER] = [0.6, 0.75]
 const ALIKE = 24
 const SKIN = 12
 
-/** Whether a place belongs to a beard that hangs over the collar. */
+/** Whether a place belongs to a beard that hangs over the collar; nothing if there is none. */
 export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
   const { eyes, chin } = measureFace(face)
   const [along, down] = [chin[0] - eyes[0], chin[1] - eyes[1]]
@@ -35,7 +35,7 @@ export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
   for (let y = CHIN.from; y < CHIN.to; y += STEP) strip.push(...readRow(y))
   const own = strip.filter(colour => !hair.isBare(colour, SKIN))
   const light = own.reduce((sum, [value]) => sum + value, 0) / Math.max(1, own.length)
-  if (own.length < strip.length * LEAST || light > lightnessOf(face.skin) * DARKER) return () => false
+  if (own.length < strip.length * LEAST || light > lightnessOf(face.skin) * DARKER) return undefined
   const colours = collectGroups(own, 4)
   const isOwn = (colour: Colour) => nearest(colour, colours) < ALIKE
   let length = 0
@@ -44,7 +44,12 @@ export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
     if (row.filter(colour => isOwn(colour) && !hair.isBare(colour, SKIN)).length < row.length / 2) break
   }
   // A short one ends above every collar.
-  if (length < SHORT) return () => false
+  if (length < SHORT) return undefined
+  // Where the neck beside it is as dark, that is the shade of the chin.
+  const beside = [-1, 1].flatMap(side =>
+    [0.12, 0.2, 0.28, 0.36].map(below => colourAt(side * (HALF + 0.1), 1 + below)),
+  )
+  if (beside.filter(colour => colour && isOwn(colour)).length > beside.length / 3) return undefined
   return (x: number, y: number, colour: Colour) => {
     const [aside, below] = hair.place(x, y)
     const reach = Math.max(0, below - 1) / (length + STEP)

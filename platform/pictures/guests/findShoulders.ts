@@ -91,7 +91,7 @@ export function findShoulders(photo: Photo, face: Face): Shoulders {
     // Beside the neck they reach up to the chin at most, further out raised ones go higher.
     const above = HIGHEST - Math.max(0, aside - 1.8) * 0.4 - below
     if (!seen.figure[pixelAt(x, y)] || above > COLLAR || (above > 0 && aside > WIDEST)) return 0
-    if (isBeard(x, y, colour)) return 0
+    if (isBeard?.(x, y, colour)) return 0
     if (below < THROAT.side && (aside < 0.95 || isHead(x, y))) return 0
     const isAir = below < CHEST && y < hems[cell % size.width] && near[cell] > 0.05
     // Straps and seams lie a little higher than the shoulder.

@@ -69,6 +69,9 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
   return isBoth(ears, 0.12) && isBoth(temples, 0.6) ? 'pixie' : 'short'
 }
 
+/** Hair that lies on the chest. */
+export const FALLING: HairStyle[] = ['long', 'waves', 'pigtails']
+
 const ALIKE = 0.17
 
 /** Cloth in a colour that hair doesn't have, around the face and below the chin. */

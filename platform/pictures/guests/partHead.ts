@@ -168,8 +168,8 @@ function createJudge(
     if (isBefore(x) && y > NOSE) return -0.8
     if (isFree && y < MOUTH) return 0.8
     // Beside the chin of somebody with short hair there is a collar, dark as that may be.
-    if (isShort && hair.isLikeCloth && y > JAW && !isBeard(cell.column, cell.row, colour)) return -0.8
-    if (y > BELOW && Math.abs(x) < NECK) return isBeard(cell.column, cell.row, colour) ? 0.8 : -0.8
+    if (isShort && hair.isLikeCloth && y > JAW && !isBeard?.(cell.column, cell.row, colour)) return -0.8
+    if (y > BELOW && Math.abs(x) < NECK) return isBeard?.(cell.column, cell.row, colour) ? 0.8 : -0.8
     // Ears are bare; further out that is a neck, or somebody's arm.
     if (colour[0] > skin * SHADE && hair.isBare(colour) && nearest(colour, own) > ALIKE) {
       const isEar = y > -0.35 && y < 0.55 && x > left && x < right

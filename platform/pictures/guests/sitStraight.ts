@@ -17,7 +17,11 @@ const AIR = 0.07
 const MOST_CUT = 0.35
 
 /** Head and shoulders as offices want them: upright, in the middle, on plain ground. */
-export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
+export function sitStraight(
+  { raster, seen }: Photo,
+  ground: string,
+  lean = findTurn({ raster, seen }),
+): Photo {
   const { width, height } = SIZE
   const { eyes, chin } = measureFace(seen.faces[0])
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
@@ -35,7 +39,7 @@ export function sitStraight({ raster, seen }: Photo, ground: string): Photo {
     crown,
     half: (width / 2) * scale,
   })
-  const turn = (findTurn({ raster, seen }) * Math.PI) / 180
+  const turn = (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
   const clean = matteEdges({ raster, seen })
   const plain = channelsOf(ground)

@@ -5,8 +5,10 @@ import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGala } from '../guests/wearGala'
+import type { Hat } from '../hats/Hat'
+import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
-import { type Colour, colourIn, darken } from '../kit/colours'
+import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
@@ -22,7 +24,8 @@ export function visitTailor(scene: GuestScene) {
   const cloth = findSuiting(wish)
   if (guests[0].isBlank) dressGuests(scene, drawShop, { outfit: 'suit', cloth })
   else showGuest(scene, drawShop, { face: 0.135 })
-  if (guests[0].heads.length === 1 && /hat in the hand/.test(wish)) layHat(scene, cloth)
+  const [hat] = guests[0].photo.hats ?? []
+  if (hat) showHat(scene, hat)
 }
 
 const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
@@ -31,8 +34,15 @@ const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true } as const
-  return photo.seen.faces.length > 1 ? lineUp(photo, wear) : wearGarment(addChest(photo), wear)
+  if (photo.seen.faces.length > 1) return lineUp(photo, wear)
+  const dressed = await wearGarment(addChest(photo), wear)
+  return /hat in the hand/.test(wish)
+    ? { ...dressed, hats: [await layDown(darken(wear.cloth, 0.35), HAT)] }
+    : dressed
 }
+
+/** The size of a hat on the counter, in pixels for a millimetre. */
+const HAT = 0.5
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
 async function dressAll(photo: Photo, gala: Gala): Promise<Photo> {
@@ -40,25 +50,14 @@ async function dressAll(photo: Photo, gala: Gala): Promise<Photo> {
   return wearGala(showsClothes(photo) ? addChest(photo) : addShoulders(photo), gala)
 }
 
-/** It lies on the counter, with the chalk and the tape. */
-function layHat({ pen, width, height }: Scene, cloth: Colour) {
+/** It lies on the counter. */
+function showHat({ pen, width, height }: Scene, { front, box }: Hat) {
   const top = height * 0.9
   pen.rect(0, top, width, height - top, pen.linear(['#8a5433', '#5a3322']))
   pen.rect(0, top, width, 5, '#b5794a')
-  pen.line(
-    `M${width * 0.06} ${top + 34}C${width * 0.2} ${top + 14} ${width * 0.3} ${top + 60} ${width * 0.46} ${top + 30}`,
-    '#f0d98a',
-    5,
-  )
-  pen.shadow(width * 0.78, top + 30, 84, 0.6)
-  pen.place({ x: width * 0.78, y: top + 22, scale: width / 700 }, () => {
-    pen.ellipse(0, 0, 84, 17, pen.linear([darken(cloth, 0.3), darken(cloth, 0.5)]))
-    pen.path(
-      'M-50 -2C-54 -76 -18 -66 0 -57C18 -66 54 -76 50 -2Q0 14 -50 -2Z',
-      pen.linear([darken(cloth, 0.18), darken(cloth, 0.42)], 1, 0.3),
-    )
-    pen.path('M-50 -22Q0 -4 50 -22V-4Q0 14 -50 -4Z', '#2a2226')
-  })
+  const [x, y] = [width * 0.77, top + height * 0.035]
+  pen.shadow(x, y + 8, width * 0.2, 0.75)
+  pen.picture(front, { ...box, x: x + box.x, y: y + box.y })
 }
 
 /** Cloth on the shelves, and the mirror. */

@@ -3,6 +3,8 @@ import { drawInside } from '../formats'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { extendPhoto } from '../guests/extendPhoto'
+import { findHair } from '../guests/findHair'
+import { FALLING, guessHair } from '../guests/guessHair'
 import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
 import { findTurn, sitStraight } from '../guests/sitStraight'
@@ -40,11 +42,14 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) return sitStraight(extendPhoto(keepOne(given)), light)
   const whole = extendPhoto(await findBust(given))
-  const dressed = await wearGarment(turnPhoto(whole, findTurn(whole)), {
+  // Hair that hangs down would stand out sideways.
+  const [face] = whole.seen.faces
+  const isLong = FALLING.includes(guessHair(findHair(whole, face), face))
+  const dressed = await wearGarment(turnPhoto(whole, findTurn(whole) * (isLong ? 0.35 : 1)), {
     ...wear,
     hasTie: /\btie\b/.test(wish),
   })
-  return sitStraight(dressed, light)
+  return sitStraight(dressed, light, 0)
 }
 
 /** In a group others hide somebody's shoulders, or lay their arms around them. */

@@ -60,17 +60,21 @@ export function partBust(photo: Photo, face: Face) {
     if (whole < 0.01) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     const [across, down] = hair.place(x, y)
-    const own = isRaised ? whole * rise(1.08, 0.98, Math.hypot(across / 1.1, (down + 0.1) / 1.7)) : whole
+    const own = isRaised
+      ? whole *
+        rise(1.08, 0.98, Math.hypot(across / (1.1 + 0.5 * rise(0.1, 0.9, down)), Math.min(0, down) / 1.7))
+      : whole
     const below = (y - chin) / length
     const colour = toColour(raster.data, pixel * 3)
     // Old clothes show between locks and beside the neck.
-    if (isAdded(colour) || (jaw[pixel] < 0.5 && below > EAR && hair.isWorn(colour))) continue
+    if (isAdded(colour) || (Math.max(jaw[pixel], locks[pixel]) < 0.5 && below > EAR && hair.isWorn(colour)))
+      continue
     // Hats stand out of a head; hands and sleeves beside it are no hats.
     const isOther = below < BRIM && hat?.isHat(colour) ? 1 : 0
     const hangs = Math.max(
-      isShort && Math.abs(across) > BEARD ? 0 : locks[pixel],
+      isShort && !(isBeard && Math.abs(across) < BEARD) ? 0 : locks[pixel],
       isOther,
-      below > 0 && Math.abs(across) < BEARD && isBeard(x, y, colour) ? 1 : 0,
+      below > 0 && Math.abs(across) < BEARD && isBeard?.(x, y, colour) ? 1 : 0,
     )
     const near = Math.max(
       nearJaw[pixel],

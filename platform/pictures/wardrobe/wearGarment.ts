@@ -39,7 +39,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
   const height = Math.round(chin + ROOM.below * length) - top
   const data = new Uint8Array(width * height * 3)
   const figure = new Float32Array(width * height)
-  const broad = Math.min(1.18, Math.max(0.88, neck.half / length / NECK))
+  const broad = Math.min(1.05, Math.max(0.9, neck.half / length / NECK))
   const isMirrored = comesFromRight(photo, face)
   const shades = { cloth, second: channelsOf(SHIRT), third: channelsOf(findTrim(wear)) } satisfies Shades
   const read = readSewn(sewn, shades)
@@ -57,7 +57,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
       const front = isPhoto ? parts.front[from] : 0
       const shadow = isPhoto ? 1 - 0.45 * parts.shadow[from] : 1
       // Their own neck fills the collar, as far as the photo shows it.
-      const own = Math.max(front, throat * (1 - (cover - bare)))
+      const own = Math.min(1, front + throat * (1 - (cover - bare)))
       const grain = 1 + weaveAt(x, y, length, 1 - bare)
       for (let channel = 0; channel < 3; channel++) {
         const worn = Math.min(255, colour[channel] * shadow * grain)
