@@ -1,11 +1,12 @@
-import type { Point } from '../../sight/Seen'
+import type { Box, Point } from '../../sight/Seen'
 import type { CutOut, Guest } from './Guest'
+import { keepFacesFree } from './keepFacesFree'
 import { measureFace, middleOfHead } from './measureFace'
 import { measurePetHead } from './measurePetHead'
 import type { Place } from './placeGuest'
 
 /** A head in its photo: the middle of it at the height of the eyes, and how far the chin is from there. */
-type Head = { eyes: Point; chin: number; length: number }
+type Head = { eyes: Point; chin: number; length: number; face: Box }
 
 /** Somebody in a row, and what they take of it to the left and right of the head, in lengths from eyes to chin. */
 type Body = Head & { guest: Guest; figure: CutOut; left: number; right: number; arms: number }
@@ -41,22 +42,39 @@ const BUST = 2.35
 const PAIR = { apart: 1.95, own: 0.62, taller: 0.24 }
 const CROWD = { apart: 1.72, own: 0.5, taller: 0.5 }
 
+/** Whoever stands behind is further away, and smaller by this. */
+const FURTHER = 0.94
+/** Where somebody would cover a face, the two move apart by so much, and again, if need be. */
+const [ASIDE, MOST_MOVES] = [0.16, 8]
+
 /** People and animals from several photos side by side, as they are, with heads of one size; those behind come first. */
 export function standTogether(guests: Guest[], row: Row): Standing[] {
   const bodies = guests.flatMap(guest => measureBody(guest) ?? [])
   if (!bodies.length) return []
-  const { apart, own, taller } = bodies.length > 2 ? CROWD : PAIR
+  const { apart, own } = bodies.length > 2 ? CROWD : PAIR
   const steps = bodies.slice(1).map((body, index) => Math.max(apart, (bodies[index].right + body.left) * own))
+  for (let moves = 0; ; moves++) {
+    const standing = placeBodies(bodies, steps, row)
+    const { order, clash } = keepFacesFree(standing)
+    if (!clash || moves === MOST_MOVES)
+      return order.map(index => ({ ...standing[index], face: standing[index].size }))
+    for (let step = Math.min(...clash); step < Math.max(...clash); step++) steps[step] += ASIDE
+  }
+}
+
+/** Everybody at their place in a row, in which the heads are so far apart. */
+function placeBodies(bodies: Body[], steps: number[], row: Row) {
+  const { taller } = bodies.length > 2 ? CROWD : PAIR
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
   const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
   const size = Math.min(row.face, row.width / wide, row.height / (tall + BUST + taller))
   // Somebody alone has their head in the middle.
   let x = bodies.length > 1 ? row.x + (first.left - wide / 2) * size : row.x
-  const standing = bodies.map(({ guest, figure, eyes, chin, length, arms }, index) => {
+  return bodies.map(({ guest, figure, eyes, chin, length, arms, face }, index) => {
     x += index ? steps[index - 1] * size : 0
-    const scale = size / length
     const isBehind = index % 2 === 1
+    const scale = (size / length) * (isBehind ? FURTHER : 1)
     const top = row.foot - (BUST + (isBehind ? taller : 0)) * size - eyes[1] * scale
     // A photo that ends soon below the chin shows somebody who is not as tall.
     const place = {
@@ -64,16 +82,9 @@ export function standTogether(guests: Guest[], row: Row): Standing[] {
       y: Math.max(top, row.foot - (figure.box.y + figure.box.height) * scale),
       scale,
     }
-    return {
-      guest,
-      figure,
-      place,
-      chin: [x, place.y + chin * scale] as Point,
-      face: size,
-      depth: arms + (isBehind ? 1 : 0),
-    }
+    const depth = arms + (isBehind ? 1 : 0)
+    return { guest, figure, place, chin: [x, place.y + chin * scale] as Point, face, size, depth }
   })
-  return standing.toSorted((a, b) => b.depth - a.depth)
 }
 
 /** Things have no head. */
@@ -85,12 +96,12 @@ function measureHead(guest: Guest): Head | undefined {
     const { eyes, chin } = measureFace(head.face)
     // Beards and raised chins hide where a face ends: its box tells as much.
     const length = (Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) + head.face.box.height * FACE) / 2
-    return { eyes: [middleOfHead(head.face), eyes[1]], chin: chin[1], length }
+    return { eyes: [middleOfHead(head.face), eyes[1]], chin: chin[1], length, face: head.face.box }
   }
   const pet = guest.petHead ?? measurePetHead(guest)?.head
   if (!pet) return undefined
   const [middle, length] = [pet.x + pet.width / 2, pet.height * MUZZLE]
-  return { eyes: [middle, pet.y + pet.height * 0.45], chin: pet.y + pet.height * 0.9, length }
+  return { eyes: [middle, pet.y + pet.height * 0.45], chin: pet.y + pet.height * 0.9, length, face: pet }
 }
 
 function measureBody(guest: Guest): Body | undefined {
