@@ -14,8 +14,8 @@ const [LOWEST, PALE] = [4.5, 1.3]
 const [CURLS, CLOTHES] = [0.5, 0.9]
 /** A forehead ends at twice the height of the brows. */
 const FOREHEAD = 2
-/** So much of what is nearby must be hair. */
-const LEAST_LOCKS = 0.05
+/** So much of what is nearby must be hair where the wall is pale as skin may be, and so much before a vivid one. */
+const LEAST_LOCKS = { pale: 0.45, vivid: 0.05 }
 /** And so much where curls close around the wall. */
 const AMID = 0.2
 /** How far a colour may be from all mixtures of hair and wall, squared. */
@@ -89,10 +89,11 @@ function readCover(raster: Raster, figure: Float32Array, head: { face: Face; tal
     const worn = level > CLOTHES ? others : others.slice(0, 1)
     if (worn.some(other => measureSquare(data, pixel, other) < most)) return whole
     const unrest = Math.sqrt(Math.max(0, wall.square[cell] - mean))
+    const least = LEAST_LOCKS.pale + (LEAST_LOCKS.vivid - LEAST_LOCKS.pale) * vivid
     const trust =
       rise(1.6, 3.2, Math.sqrt(apart) / (unrest + 14)) *
       rise(60, 100, Math.sqrt(unlike)) *
-      rise(LEAST_LOCKS, LEAST_LOCKS * 2, locks[cell]) *
+      rise(least, least * 2, locks[cell]) *
       Math.max(vivid, rise(PALE, PALE - 0.3, level))
     const own = Math.max(
       rise(0.12, 0.72, along / apart),

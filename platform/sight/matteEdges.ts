@@ -9,6 +9,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 
 /** The forehead is as high above the eyes' height as so many times the chin is below it. */
 const FOREHEAD = 1.7
+/** How much of somebody may be like the wall before one can no longer tell them apart. */
+const MOST_DOUBT = 0.12
 /** How far the colours of single hairs lie from those nearby, 0 to 255. */
 const SPREAD = 45
 
@@ -40,6 +42,7 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const back = spread(raster, outside, reach * 2)
   const figure = Float32Array.from(seen.figure)
   const result = Uint8Array.from(data)
+  const doubt = findDoubt(raster, inside, { front, back, reach })
   for (let pixel = 0; pixel < figure.length; pixel++) {
     if (inside[pixel] >= 1 || outside[pixel] >= 1) continue
     const cell = (Math.floor(pixel / width) >> 1) * halve(width) + ((pixel % width) >> 1)
@@ -54,6 +57,7 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     const trust =
       rise(2.5, 4.5, Math.sqrt(apart) / (back.unrest[cell] + 10)) *
       rise(20, 10, back.unrest[cell]) *
+      rise(MOST_DOUBT, MOST_DOUBT / 3, doubt[cell]) *
       // Shadows in dark hair are as dark as a dark wall.
       rise(1.3, 2.4, Math.sqrt(apart) / (front.unrest[cell] + 8)) *
       // A bright forehead is no wall that shines through a dark one.
@@ -61,7 +65,9 @@ export function matteEdges({ raster, seen }: Photo): Photo {
       // Neither one nor the other nor a mixture: something else that stands behind.
       rise(45, 25, Math.sqrt(Math.max(0, away - along ** 2 / Math.max(1, apart))))
     const told = rise(0.08, 0.85, along / Math.max(1, apart))
-    const most = Math.max(figure[pixel], rise(0.08, 0.32, wide[pixel]))
+    // Hair beyond the outline is told from a plain wall alone: before leaves, it would be leaves.
+    const beyond = rise(0.08, 0.32, wide[pixel]) * rise(7, 3, back.unrest[cell])
+    const most = Math.max(figure[pixel], beyond)
     const cover = figure[pixel] + (Math.min(most, told) - figure[pixel]) * trust
     figure[pixel] = Math.max(inside[pixel], Math.min(1 - outside[pixel], cover))
     const own = figure[pixel]
@@ -75,6 +81,31 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     }
   }
   return { raster: { data: result, width, height }, seen: { ...seen, figure, isCut: true } }
+}
+
+type Sides = { front: Around; back: Around; reach: number }
+
+/**
+ * How much of what is certainly somebody would be taken for the wall as well: shadows in dark hair before a dark wall,
+ * bright foreheads before a pale one, coarse wool.
+ */
+function findDoubt({ data, width }: Raster, inside: Float32Array, { front, back, reach }: Sides) {
+  const across = halve(width)
+  const [own, taken] = [new Float32Array(front.unrest.length), new Float32Array(front.unrest.length)]
+  for (let cell = 0; cell < own.length; cell++) {
+    const pixel = Math.floor(cell / across) * 2 * width + (cell % across) * 2
+    if (inside[pixel] < 1) continue
+    let [along, apart] = [0, 0]
+    for (let channel = 0; channel < 3; channel++) {
+      const other = front.colours[channel][cell] - back.colours[channel][cell]
+      along += (data[pixel * 3 + channel] - back.colours[channel][cell]) * other
+      apart += other * other
+    }
+    own[cell] = 1
+    taken[cell] = rise(0.6, 0.3, along / Math.max(1, apart))
+  }
+  const all = blurPlane(own, across, reach)
+  return blurPlane(taken, across, reach).map((value, cell) => value / Math.max(0.01, all[cell]))
 }
 
 /** Where hair may reach out into the air: around heads and down to the chest. Beside a face are ears and temples. */
