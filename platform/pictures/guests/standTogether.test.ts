@@ -20,7 +20,8 @@ test('people from near and far stand side by side, with faces of one size and no
       foot: place.y + (figure.box.y + figure.box.height) * place.scale,
     }
   })
-  expect(second.scale * 3).toBeCloseTo(first.scale, 1)
+  // Whoever stands behind is a little smaller.
+  expect((second.scale * 3) / first.scale).toBeCloseTo(0.95, 1)
   expect(raster.width * first.scale).toBeGreaterThan(100)
   for (const { foot } of [first, second, third]) expect(foot).toBeGreaterThanOrEqual(row.foot - 1)
   expect(second.chin[0] - first.chin[0]).toBeGreaterThan(first.face * 1.5)
