@@ -119,12 +119,6 @@ export function drawAnimalPortrait(pen: Pen, animal: Animal, wish: string) {
 
 const CHEST = 'M-10 420C10 330 70 300 108 240H192C230 300 290 330 310 420Z'
 
-/** Robe, lace and medals, in the space of a portrait; a long one falls wider and further. */
-export function drawRobe(pen: Pen, cloth: Colour, wish: string) {
-  pen.path(CHEST, cloth)
-  drawFinery(pen, cloth, wish)
-}
-
 function drawFinery(pen: Pen, cloth: Colour, wish: string) {
   pen.place({ clip: CHEST }, () => {
     pen.path('M186 270C230 300 220 360 206 420H330V240H200Z', darken(cloth, 0.5), { opacity: 0.24 })

@@ -109,7 +109,7 @@ function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
 }
 
 /** Sits at (0, 0), with the shoulders 88 above. */
-export function drawDollBody(pen: Pen, person: Person) {
+function drawDollBody(pen: Pen, person: Person) {
   const { cloth, skin } = person
   for (const side of [-1, 1]) {
     pen.path(

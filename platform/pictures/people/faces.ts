@@ -66,16 +66,6 @@ function drawRealHead(pen: Pen, person: Person, head: Head) {
   fitHat(pen, person, drawHat)
 }
 
-/** Looks out of a hole or a helmet: there the face is in the middle, not the neck, and upright. */
-export function drawLookingOut(pen: Pen, person: Person) {
-  const { head } = person
-  const shift = head ? (head.neck.x - (head.eyes[0] + head.chin[0]) / 2) * findPlace(head).scale : 0
-  const middle = { x: EYES.x, y: EYES.y + FACE_LENGTH / 2 }
-  pen.place({ ...middle, turn: head ? -head.lean : 0 }, () =>
-    pen.place({ x: shift - middle.x, y: -middle.y }, () => drawHead(pen, person)),
-  )
-}
-
 /** Eyes and chin come to the height where a drawn face has them, the neck above the collar. */
 function findPlace({ eyes, chin, neck }: Head) {
   const scale = FACE_LENGTH / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])

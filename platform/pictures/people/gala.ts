@@ -94,7 +94,7 @@ function drawCloak(pen: Pen, cloth: Colour, { half, front }: Collar) {
 }
 
 /** Folds of lace, one beside the other. */
-export function drawRuff(pen: Pen, { half, front }: Collar) {
+function drawRuff(pen: Pen, { half, front }: Collar) {
   const [wide, low] = [half + 44, front + 34]
   const ring = (size: number) =>
     `M${-wide * size} -26C${-wide * size} ${low * size} ${-half * size} ${low * 1.25 * size} 0 ${low * 1.3 * size}C${half * size} ${low * 1.25 * size} ${wide * size} ${low * size} ${wide * size} -26`

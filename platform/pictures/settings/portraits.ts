@@ -91,7 +91,7 @@ export function wearHat(scene: GuestScene) {
 type Hats = Pick<Person, 'hat' | 'cloth'> & { place: Place }
 
 /** A hat for everybody who was placed in the scene. */
-export function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
+function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
   const { pen } = scene
   const wearer = { ...describePerson('', ''), ...wishes }
   // Whoever stands lower stands in front.

@@ -36,7 +36,7 @@ export function printStickers(scene: GuestScene) {
   layStickers(scene, COLUMNS)
 }
 
-export function drawDots({ pen, width, height }: Pick<GuestScene, 'pen' | 'width' | 'height'>) {
+function drawDots({ pen, width, height }: Pick<GuestScene, 'pen' | 'width' | 'height'>) {
   for (let x = 8; x < width; x += 16)
     for (let y = 8; y < height; y += 16) pen.circle(x, y, 1.2, '#ffffff', { opacity: 0.5 })
 }
