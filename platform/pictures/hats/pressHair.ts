@@ -9,6 +9,8 @@ import { dot, type Pose } from './poseHead'
 
 /** How steeply hair comes out beside a hat, and how far beside it hair is looked for, in halves of its width. */
 const [FALL, ASIDE] = [0.5, 2.1]
+/** Where hair ends beside a hat and raised arms begin, in halves of its width. */
+const ARMS = { from: 1.78, to: 1.92 }
 /** How far below a new hat an old one shows, in millimetres. */
 const OLD_HAT = 130
 
@@ -30,7 +32,9 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
       const [level, height] = toLevel(x, y)
       const above = height - lineAt(level)
       const share = own?.[pixel] ?? 1
-      figure[pixel] *= 1 - rise(-2, 4, above) * share
+      // Further out are arms.
+      const near = rise(ARMS.to, ARMS.from, Math.abs(level) / ring.wide)
+      figure[pixel] *= 1 - rise(-2, 4, above) * share * near
       if (!old || above < -OLD_HAT || skin?.[pixel]) continue
       const colour = toColour(raster.data, pixel * 3)
       if (!old.isHat(colour)) continue
