@@ -3,9 +3,16 @@ import { middleOf } from './middleOf'
 import type { Point } from './Seen'
 import { takeSquare } from './takeSquare'
 
-const SIZE = 48
+const SIZE = 96
+/** Where a frame runs in a square around the eyes: over the nose, and on the cheeks below each eye. */
+const BRIDGE = { x: 48, half: 3, top: 34, bottom: 58 }
+const RIMS = [24, 72].map(x => ({ x, half: 9, top: 60, bottom: 84 }))
+/** How sharp the edge of a frame is; one of thin wire also shows below both eyes. */
+const [FRAME, WIRE, RIM] = [0.45, 0.36, 0.2]
 
-/** Whether a dark rim runs over the bridge of the nose and below both eyes. Thin frames may be missed. */
+type Strip = typeof BRIDGE
+
+/** Whether the edge of a frame runs over the bridge of the nose, where bare skin is smooth. */
 export function hasGlasses(photo: Raster, points: Point[]): boolean {
   const [leftX, leftY] = middleOf(points.slice(36, 42))
   const [rightX, rightY] = middleOf(points.slice(42, 48))
@@ -16,26 +23,25 @@ export function hasGlasses(photo: Raster, points: Point[]): boolean {
     angle: Math.atan2(rightY - leftY, rightX - leftX),
   }
   const square = takeSquare(photo, eyes, SIZE)
-  const lightAt = (x: number, y: number) => {
-    const at = (y * SIZE + x) * 3
-    return square[at] * 0.3 + square[at + 1] * 0.59 + square[at + 2] * 0.11
-  }
-  /** How much darker than above and below it the darkest row of a narrow strip is. */
-  const findRim = (x: number, half: number, top: number, bottom: number) => {
-    const rows = Array.from({ length: bottom - top }, (_, row) => {
-      let sum = 0
-      for (let column = x - half; column <= x + half; column++) sum += lightAt(column, top + row)
-      return sum / (2 * half + 1)
-    })
-    const depths = rows.map(
-      (light, row) => Math.min(Math.max(...rows.slice(0, row + 1)), Math.max(...rows.slice(row))) - light,
-    )
-    return Math.max(...depths) / Math.max(0.05, Math.max(...rows))
-  }
-  const bridge = findRim(24, 1, 16, 34)
-  const below = Math.min(findRim(12, 2, 27, 40), findRim(36, 2, 27, 40))
-  return (bridge > 0.4 && below > 0.06) || bridge > DARK_GLASSES
+  const bridge = findEdge(square, BRIDGE)
+  return bridge > FRAME || (bridge > WIRE && RIMS.every(rim => findEdge(square, rim) > RIM))
 }
 
-/** Sunglasses leave no skin below the eyes to compare with. */
-const DARK_GLASSES = 0.62
+/** The sharpest edge that crosses most columns of a strip, beside how light it is there. */
+function findEdge(square: Float32Array, { x, half, top, bottom }: Strip): number {
+  const edges = Array.from({ length: half * 2 + 1 }, (_, column) =>
+    Math.max(...[0, 1, 2].map(channel => crossColumn(square, x - half + column, channel, top, bottom))),
+  )
+  return edges.toSorted((a, b) => a - b)[Math.floor(edges.length * 0.3)]
+}
+
+function crossColumn(square: Float32Array, x: number, channel: number, top: number, bottom: number) {
+  const read = (y: number) =>
+    [-1, 0, 1].reduce((sum, aside) => sum + square[(y * SIZE + x + aside) * 3 + channel] / 3, 0)
+  let [sharpest, sum] = [0, 0]
+  for (let y = top; y < bottom; y++) {
+    sharpest = Math.max(sharpest, Math.abs(read(y + 2) - read(y - 2)))
+    sum += read(y)
+  }
+  return sharpest / (sum / (bottom - top) + 0.1)
+}

@@ -5,12 +5,10 @@ import { HOLE } from './hoods'
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */
 export type Window = { x: number; y: number; scale: number; turn: number }
 
-/** How much of a face fits into a hole, across and down. */
-const ROOM = { across: 0.98, down: 0.95 }
-/** Foreheads go on above the brows, in lengths from the eyes to the chin. */
-const FOREHEAD = 0.6
+/** What a hole shows above the eyes and below the chin, in lengths from the eyes to the chin. */
+const [ABOVE, BELOW] = [0.92, 0.12]
 
-/** A face fills the hole from the forehead to the chin, upright. */
+/** A face looks out of the hole with its hairline and its chin, upright. */
 export function frameFace(face: Face): Window {
   const { eyes, chin, lean } = measureFace(face)
   const turn = (lean * Math.PI) / 180
@@ -21,20 +19,22 @@ export function frameFace(face: Face): Window {
   })
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const [left, right] = [Math.min(...places.map(([x]) => x)), Math.max(...places.map(([x]) => x))]
-  const [top, bottom] = [-FOREHEAD * length, Math.max(...places.map(([, y]) => y))]
-  // Who looks aside shows more of a cheek than fits.
-  const brows = places.slice(17, 27).map(([x]) => x)
-  const middle = (Math.min(...brows) + Math.max(...brows)) / 2
-  const [x, y] = [((left + right) / 2 + middle) / 2, (top + bottom) / 2]
+  const [top, bottom] = [-ABOVE * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
+  const [x, y] = [(left + right) / 2, (top + bottom) / 2]
   return {
     x: eyes[0] + x * cos - y * sin,
     y: eyes[1] + x * sin + y * cos,
-    scale: Math.min(
-      (right - left) / (HOLE.wide * 2 * ROOM.across),
-      (bottom - top) / (HOLE.tall * 2 * ROOM.down),
-    ),
+    scale: (bottom - top) / (HOLE.tall * 2),
     turn,
   }
+}
+
+/** A place in the photo, in pixels from the middle of the hole. */
+export function toHood([x, y]: Point, window: Window, scale: number): Point {
+  const [sin, cos] = [Math.sin(window.turn), Math.cos(window.turn)]
+  const [dx, dy] = [x - window.x, y - window.y]
+  const size = scale / window.scale
+  return [(dx * cos + dy * sin) * size, (dy * cos - dx * sin) * size]
 }
 
 /** An animal looks out as far as its head fits, anything else as a whole. */

@@ -7,7 +7,7 @@ import type { Colour } from '../kit/colours'
 export type Hood = { words: RegExp; ground: Colour; build: () => Surface[] }
 
 /** Half the width and the height of the hole. */
-export const HOLE = { wide: 74, tall: 92 }
+export const HOLE = { wide: 80, tall: 96 }
 const hole = oval(HOLE.wide, HOLE.tall)
 const BLACK = shiny('#17121a', 1, 60)
 

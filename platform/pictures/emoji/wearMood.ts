@@ -1,5 +1,6 @@
 import type { Face, Photo } from '../../sight/Seen'
 import type { Pet } from '../guests/findPetHead'
+import { measureTurn } from '../guests/measureFace'
 import { fitPetHat, readLight } from '../hats/fitHat'
 import type { Hat } from '../hats/Hat'
 import type { Ring } from '../hats/lathe'
@@ -31,11 +32,17 @@ export async function wearMood(
   const pose = poseHead(face)
   const lit = light ?? readLight(photo, face)
   const worn = [
-    mood.onFace && paint(lit, mood.onFace(), pose, size),
+    mood.onFace && isBare(face) && paint(lit, mood.onFace(), pose, size),
     mood.onTop && paint(lit, mood.onTop(TOP), climb(photo, pose), size),
   ]
-  return Promise.all(worn.filter(hat => hat !== undefined))
+  return Promise.all(worn.filter(hat => !!hat))
 }
+
+/** From further aside, glasses would stand out into the air. */
+const PROFILE = 0.85
+
+/** Nobody wears two pairs of glasses. */
+const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < PROFILE
 
 function paint(light: Light, shaped: Shaped, pose: Pose, size: number): Promise<Hat> {
   const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)

@@ -1,0 +1,86 @@
+import sharp from 'sharp'
+import { fillShape, traceFace } from '../../sight/fillShape'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
+import type { Layer } from './cutSticker'
+import { toHood, type Window } from './fitFace'
+import { HOLE } from './hoods'
+
+/** How dark the edge of a hole makes what is behind it. Skin stays warm in shadow. */
+const SHADE = 0.62
+const WARMTH = [0.72, 1, 1.06]
+/** How far a place behind somebody is out of focus, in parts of the hole. */
+const BLUR = 0.09
+
+/** The face as far as the hole shows it, upright, before what was behind it and in the shade of the edge. */
+export async function lookOut(photo: Photo, window: Window, scale: number): Promise<Layer> {
+  const side = Math.ceil(HOLE.tall * 2.3 * scale)
+  const { colours, kept } = takeView(photo, window, scale, side)
+  const ground = blurGround(colours, kept, side)
+  const result = new Uint8Array(side * side * 4)
+  for (let pixel = 0; pixel < kept.length; pixel++) {
+    const [a, b] = [(pixel % side) - side / 2, Math.floor(pixel / side) - side / 2].map(far => far / scale)
+    if (Math.hypot(a / HOLE.wide, b / HOLE.tall) > 1.1) continue
+    const shade = SHADE * rise(0.72, 1.06, Math.hypot(a / HOLE.wide, (b + 9) / HOLE.tall))
+    for (let channel = 0; channel < 3; channel++) {
+      const [own, behind] = [colours[channel][pixel], ground[channel][pixel]]
+      result[pixel * 4 + channel] = (behind + (own - behind) * kept[pixel]) * (1 - shade) ** WARMTH[channel]
+    }
+    result[pixel * 4 + 3] = 255
+  }
+  const size = { width: side, height: side }
+  const file = await sharp(result, { raw: { ...size, channels: 4 } })
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+  return { sheet: { file, ...size }, box: { x: -side / 2, y: -side / 2, ...size } }
+}
+
+/** What lies in the window, and how much of each pixel is somebody or close to them. */
+function takeView({ raster, seen }: Photo, window: Window, scale: number, side: number) {
+  const { data, width, height } = raster
+  const colours = [0, 1, 2].map(() => new Float32Array(side * side))
+  const figure = new Float32Array(side * side)
+  const [sin, cos] = [Math.sin(window.turn), Math.cos(window.turn)]
+  const step = window.scale / scale
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const [a, b] = [((pixel % side) - side / 2) * step, (Math.floor(pixel / side) - side / 2) * step]
+    const x = Math.min(width - 1.001, Math.max(0, window.x + a * cos - b * sin))
+    const y = Math.min(height - 1.001, Math.max(0, window.y + a * sin + b * cos))
+    const [left, top] = [Math.floor(x), Math.floor(y)]
+    const [right, low] = [x - left, y - top]
+    const mix = (read: (at: number) => number) => {
+      const at = top * width + left
+      const upper = read(at) * (1 - right) + read(at + 1) * right
+      return upper * (1 - low) + (read(at + width) * (1 - right) + read(at + width + 1) * right) * low
+    }
+    for (let channel = 0; channel < 3; channel++) colours[channel][pixel] = mix(at => data[at * 3 + channel])
+    figure[pixel] = mix(at => seen.figure[at])
+  }
+  const [face] = seen.faces
+  if (face) {
+    // Faces are whole, even where an outline has a notch.
+    const outline = face.points.map(place => toHood(place, window, scale))
+    const whole = fillShape(
+      traceFace(outline).map(([x, y]) => [x + side / 2, y + side / 2]),
+      { width: side, height: side },
+    )
+    for (let pixel = 0; pixel < whole.length; pixel++) figure[pixel] = Math.max(figure[pixel], whole[pixel])
+  }
+  const near = blurPlane(figure, side, Math.round(side * 0.012))
+  return { colours, kept: near.map(value => rise(0.02, 0.4, value)) }
+}
+
+/** The place behind somebody, far out of focus; where nobody sees it, it goes on. */
+function blurGround(colours: Float32Array[], kept: Float32Array, side: number): Float32Array[] {
+  const radius = Math.round(side * BLUR)
+  const free = kept.map(value => 1 - value + 1e-4)
+  const share = blurPlane(free, side, radius)
+  return colours.map(plane =>
+    blurPlane(
+      plane.map((value, pixel) => value * free[pixel]),
+      side,
+      radius,
+    ).map((value, pixel) => value / share[pixel]),
+  )
+}
