@@ -12,7 +12,7 @@ type Head = { eyes: Point; chin: number; length: number; face: Box }
 type Body = Head & { guest: Guest; figure: CutOut; left: number; right: number; arms: number }
 
 /** Where somebody's photo lies, and where their chin is then. */
-type Standing = { guest: Guest; figure: CutOut; place: Place; chin: Point; face: number }
+export type Standing = { guest: Guest; figure: CutOut; place: Place; chin: Point; face: number }
 
 type Row = {
   /** Its middle and its width. */
@@ -23,6 +23,8 @@ type Row = {
   height: number
   /** From the eyes to the chin, at the most. */
   face: number
+  /** How much of everybody shows below the eyes, in such lengths, if their photo has as much. */
+  bust?: number
 }
 
 /** What lies between eyes and chin of a face's box, and of an animal's head. */
@@ -32,7 +34,7 @@ const HAIR = 1.2
 /** Arms further out than this reach over others. */
 const REACH = 1.5
 const WIDEST = 2.6
-/** So much of everybody shows below the eyes. */
+/** So much of everybody shows below the eyes as a rule. */
 const BUST = 2.35
 
 /**
@@ -65,17 +67,18 @@ export function standTogether(guests: Guest[], row: Row): Standing[] {
 /** Everybody at their place in a row, in which the heads are so far apart. */
 function placeBodies(bodies: Body[], steps: number[], row: Row) {
   const { taller } = bodies.length > 2 ? CROWD : PAIR
+  const { bust = BUST } = row
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
   const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
-  const size = Math.min(row.face, row.width / wide, row.height / (tall + BUST + taller))
+  const size = Math.min(row.face, row.width / wide, row.height / (tall + bust + taller))
   // Somebody alone has their head in the middle.
   let x = bodies.length > 1 ? row.x + (first.left - wide / 2) * size : row.x
   return bodies.map(({ guest, figure, eyes, chin, length, arms, face }, index) => {
     x += index ? steps[index - 1] * size : 0
     const isBehind = index % 2 === 1
     const scale = (size / length) * (isBehind ? FURTHER : 1)
-    const top = row.foot - (BUST + (isBehind ? taller : 0)) * size - eyes[1] * scale
+    const top = row.foot - (bust + (isBehind ? taller : 0)) * size - eyes[1] * scale
     // A photo that ends soon below the chin shows somebody who is not as tall.
     const place = {
       x: x - eyes[0] * scale,

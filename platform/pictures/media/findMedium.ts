@@ -6,7 +6,7 @@ import type { Raster } from '../kit/Raster'
 import { feltWool, modelClay } from './crafts'
 import { drawCrayon, drawInk, drawLine, drawPencil } from './drawings'
 import { lightGels } from './lightGels'
-import { paintFinely, paintStory } from './paintFinely'
+import { paintFinely } from './paintFinely'
 import { paintGouache, paintMarker, paintOil, paintPastel, paintWatercolour } from './paintings'
 import { printSilver, printWorn } from './photographs'
 import { chooseInks, lightNeon, printDots, printPoster, setPixels } from './prints'
@@ -86,16 +86,6 @@ const MEDIA: Record<string, Medium> = {
     grain: 0.1,
     faceCare: 0.55,
   },
-  /** Softer in the faces: nobody is as large as in a portrait. */
-  storybook: {
-    paint: paintStory,
-    teeth: 0,
-    finish: 'flat',
-    treat: paintGouache,
-    grading: 0.4,
-    grain: 0.1,
-    faceCare: 0.55,
-  },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
     teeth: 0.85,
@@ -123,6 +113,8 @@ const MEDIA: Record<string, Medium> = {
   line: { paint: treatments.comic, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
+  /** The same light on people whose photo a wide lens has taken. */
+  neonPortrait: { paint: lightGels, teeth: 0, finish: 'round', grading: 0.1, grain: 0.1, hasLens: true },
   marker: {
     paint: treatments.marker,
     finish: 'flat',

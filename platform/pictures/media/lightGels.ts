@@ -32,7 +32,9 @@ export async function lightGels(photo: Raster, { figure, fine }: Seen, palette: 
     for (let channel = 0; channel < 3; channel++) {
       const lamp = warm[channel] + (cool[channel] - warm[channel]) * side
       const lit = data[at + channel] * OWN + lamp * fall
-      const back = data[at + channel] * 0.86 + glow.data[at + channel] * 0.42
+      const own = data[at + channel] * 0.86
+      // Where it is bright already, the glow of all lamps adds less.
+      const back = own + glow.data[at + channel] * 0.42 * (1 - own / 255)
       result[at + channel] = clamp(back + (lit - back) * figure[pixel])
     }
   }

@@ -12,12 +12,3 @@ export function paintFinely(clean: Raster, seen: Seen): Raster {
   const fine = seen.fine.map((value, pixel) => Math.max(value ** 0.6, seen.figure[pixel] * 0.5))
   return keepFaces(treatments.oil(clean, { ...seen, figure, fine }), clean, seen, CLEAR)
 }
-
-/** How much of the photo stays in faces between flat areas, from the forehead to the chin. */
-const [SOFT, WHOLE] = [0.72, 1.6]
-
-/** Gouache all over, and softer tones in faces: flat ones would be blotches on a cheek of this size. */
-export function paintStory(clean: Raster, seen: Seen): Raster {
-  const fine = seen.fine.map(value => Math.min(1, value * WHOLE))
-  return keepFaces(treatments.gouache(clean, seen), clean, { fine }, SOFT)
-}

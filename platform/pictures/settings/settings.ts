@@ -59,8 +59,13 @@ export const asTaken = (_wish: string, style?: string) =>
   !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
 
 /** Picture books are painted in gouache. */
-const asStorybook = (_wish: string, style?: string) =>
-  !style || style === 'paint' || style === 'gouache' ? 'storybook' : undefined
+/** People and the street are of one kind: all of it is painted, or seen through one lens. */
+const atDusk = (_wish: string, style?: string) =>
+  !style || style === 'paint' || style === 'gouache'
+    ? 'fineOil'
+    : style === 'neon'
+      ? 'neonPortrait'
+      : undefined
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
@@ -127,7 +132,7 @@ const SETTINGS: Setting[] = [
     words: /walking home|friendly spirit/,
     draw: walkWithSpirit,
     rework: first(walkAtDusk),
-    medium: asStorybook,
+    medium: atDusk,
   },
   {
     words: /both animals|one green sofa/,

@@ -1,9 +1,10 @@
 import type { Photo } from '../../sight/Seen'
 import { drawSitting, findAnimal } from '../animals/drawAnimal'
 import { extendPhoto } from '../guests/extendPhoto'
+import type { Guest } from '../guests/Guest'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { layFigure, type Place } from '../guests/placeGuest'
-import { standTogether } from '../guests/standTogether'
+import { type Standing, standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { findThings } from '../things/findThings'
@@ -14,14 +15,17 @@ import { type GuestScene, showGuest } from './showGuest'
 const LIGHT = ['#d98a4a', '#ffc070', '#ffdc98', '#ffebc0'] as const
 const INK = '#3a1a2e'
 
-/** Here a head ends, in lengths from the eyes to the chin. */
-const BESIDE = 1.1
+/** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
+const WALKER = { face: 0.112, bust: 3.4, x: 0.33, closest: 1.28 }
+/** Where a spirit may stand on the road, in parts of the height, from near to far, and how wide and tall it is. */
+const ROAD = [0.93, 0.88, 0.83, 0.78]
+const SPIRIT = { width: 212, height: 170, left: 102 }
 
 /** Lanterns shine on hair and shoulders. */
 export const walkAtDusk = (photo: Photo): Photo =>
   lightFromBehind(extendPhoto(photo), { tint: [0.98, 0.87, 0.9], rim: '#ffbe7d', strength: 0.15 })
 
-/** Home at dusk, close enough to know somebody, with a small spirit on their shoulder. */
+/** Home at dusk, close enough to know somebody, with a small spirit beside them on the road. */
 export function walkWithSpirit(scene: GuestScene) {
   const { pen, width, height, wish, guests } = scene
   const [guest] = guests
@@ -30,18 +34,48 @@ export function walkWithSpirit(scene: GuestScene) {
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   // Nobody wants a flake on an eye.
   drawWeather(scene)
-  const row = { x: width * 0.36, width: width * 1.4, foot: height, height: height * 0.8, face: height * 0.15 }
-  const [somebody] = guest.heads.length > 1 || isWholePet ? [] : standTogether([guest], row)
+  const isWalker = guest.heads.length < 2 && !isWholePet
+  const somebody = isWalker ? comeCloser(scene, guest) : undefined
   if (!somebody) {
     showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true, face: 0.1, air: 0.36 })
-    return drawSpirit(pen, wish, { x: width * 0.8, y: height * 0.97, scale: width / 480 })
+    return drawSpirit(pen, wish, { x: width * 0.8, y: height * 0.98, scale: width / 620 })
   }
   pen.startFigure()
+  // It walks a little further away: what covers it is an elbow, and never it somebody.
+  drawSpirit(pen, wish, findRoom(scene, somebody))
   layFigure(pen, somebody.figure, somebody.place)
-  const { chin, face } = somebody
-  const free = chin[0] + face * BESIDE
-  const scale = Math.min(width / 450, (width - free) / 175)
-  drawSpirit(pen, wish, { x: (free + width) / 2 - 14 * scale, y: chin[1] + face * 0.3, scale })
+}
+
+/** Whoever's photo ends soon below the chin is as tall as others if they come closer. */
+function comeCloser({ width, height }: GuestScene, guest: Guest): Standing | undefined {
+  const { face, bust, x, closest } = WALKER
+  const row = { x: width * x, width: width * 1.4, foot: height, height: height * 0.8, bust }
+  const [far] = standTogether([guest], { ...row, face: height * face })
+  if (!far) return undefined
+  const shown = (height - far.chin[1]) / far.face + 1
+  const [near] = standTogether([guest], {
+    ...row,
+    face: height * face * Math.min(closest, Math.max(1, bust / shown)),
+  })
+  return near
+}
+
+/** Where on the road beside somebody there is most room. */
+function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing, 'guest' | 'place'>): Place {
+  const { width: across, figure } = guest.photo.seen
+  const rooms = ROAD.map(share => {
+    const y = height * share
+    const rows = [y - (SPIRIT.height * width) / 450, y].map(end => Math.round((end - place.y) / place.scale))
+    const covered = figure.subarray(Math.max(0, rows[0]) * across, Math.max(0, rows[1]) * across)
+    const edge = covered.reduce(
+      (most, cover, pixel) => (cover > 0.5 ? Math.max(most, pixel % across) : most),
+      0,
+    )
+    const free = place.x + edge * place.scale
+    const scale = Math.min(width / 450, Math.max(width / 900, (width - free) / SPIRIT.width))
+    return { x: width - (SPIRIT.width - SPIRIT.left) * scale, y, scale }
+  })
+  return rooms.reduce((best, room) => (room.scale > best.scale * 1.1 ? room : best))
 }
 
 function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
