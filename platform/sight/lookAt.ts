@@ -7,6 +7,7 @@ import { findPeople } from './findPeople'
 import { freeHair } from './freeHair'
 import { hasGlasses } from './hasGlasses'
 import { judgeFineness, measureSpot } from './judgeFineness'
+import { judgeHalf } from './judgeHalf'
 import { markFace } from './markFace'
 import { runNet } from './nets/runNet'
 import type { Tensor } from './nets/Tensor'
@@ -33,6 +34,8 @@ export async function lookAt(photo: Raster): Promise<Seen> {
   if (isWhole && figure.some(value => value > 0.5)) {
     for (const angle of TURNS) if (!marks.length) marks = searchFaces(photo, parts, SIZES.slice(1, 3), angle)
   }
+  // In groups the net sees whole dresses by half.
+  if (marks.length === 1) judgeHalf(photo, figure)
   const seen = marks.map((own): Face => {
     const glasses = { hasGlasses: hasGlasses(photo, own) }
     return { box: boxOf(own), points: own, ...readColours(photo, figure, own), ...glasses }

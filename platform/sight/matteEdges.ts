@@ -1,5 +1,6 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { measureSpot } from './judgeFineness'
+import { flood } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Photo } from './Seen'
@@ -9,6 +10,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 
 /** The forehead is as high above the eyes' height as so many times the chin is below it. */
 const FOREHEAD = 1.7
+/** Fainter hair doesn't hold any other. */
+const LEAST_HAIR = 0.15
 /** How much of somebody may be like the wall before one can no longer tell them apart. */
 const MOST_DOUBT = 0.12
 /** How far the colours of single hairs lie from those nearby, 0 to 255. */
@@ -80,7 +83,19 @@ export function matteEdges({ raster, seen }: Photo): Photo {
       result[pixel * 3 + channel] = Math.min(255, Math.max(0, near))
     }
   }
+  dropCrumbs(figure, inside, width)
   return { raster: { data: result, width, height }, seen: { ...seen, figure, isCut: true } }
+}
+
+/** What hangs together with nobody is no hair of theirs. */
+function dropCrumbs(figure: Float32Array, inside: Float32Array, width: number) {
+  const starts = Array.from(inside.keys()).filter(pixel => inside[pixel] >= 1)
+  const kept = flood(starts, width, figure.length, pixel => figure[pixel] > LEAST_HAIR)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    if (!figure[pixel] || kept[pixel]) continue
+    // One pixel more, so that soft edges stay.
+    if (![-1, 1, -width, width].some(step => kept[pixel + step])) figure[pixel] = 0
+  }
 }
 
 type Sides = { front: Around; back: Around; reach: number }
