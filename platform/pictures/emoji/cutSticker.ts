@@ -49,6 +49,7 @@ export async function cutSticker(layers: Layer[], side: number, mirrored = 0): P
   const data = await sharp({ create: empty }).composite(parts).raw().toBuffer()
   const solid = new Float32Array(wide * wide)
   for (let pixel = 0; pixel < solid.length; pixel++) solid[pixel] = data[pixel * 4 + 3] / 255
+  sharpenEdge(solid, wide, side)
   addEdge(data, solid, wide, side)
   const box = findBounds(solid, wide, Math.ceil(side * (BORDER + SHADOW) * 2))
   const longest = Math.max(box.width, box.height)
@@ -65,6 +66,13 @@ export async function cutSticker(layers: Layer[], side: number, mirrored = 0): P
     .png(PNG)
     .toBuffer()
   return { file, width: side, height: side }
+}
+
+/** Scissors leave no haze around a cheek, and no steps. */
+function sharpenEdge(solid: Float32Array, wide: number, side: number) {
+  const smooth = blurPlane(solid, wide, Math.max(1, Math.round(side * 0.0025)))
+  for (let pixel = 0; pixel < solid.length; pixel++)
+    solid[pixel] = rise(0.02, 0.2, solid[pixel]) * rise(0.42, 0.72, smooth[pixel])
 }
 
 /** White around the outline, and a soft shadow on the sheet. */

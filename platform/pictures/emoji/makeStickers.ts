@@ -1,11 +1,12 @@
 import type { Photo } from '../../sight/Seen'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
-import { measureFace } from '../guests/measureFace'
+import { measureFace, measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { type Box, cutSticker, type Layer } from './cutSticker'
 import { paintIcon } from './icons'
 import type { Mood } from './moods'
+import { trimHead } from './trimHead'
 import { wearMood } from './wearMood'
 
 /** How much of a sticker a head takes, and where an icon stands beside it. */
@@ -14,7 +15,7 @@ const ICON = { size: 0.3, aside: 0.8, down: 0.74 }
 
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number): Promise<Sheet[]> {
-  const photo = trimNeck(given)
+  const photo = await trimHead(trimNeck(given))
   const guest = await inviteGuest(photo)
   const pet = { photo, figure: boundFigure(photo.seen) }
   const { width, height } = photo.raster
@@ -44,7 +45,10 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number): P
         const icon = await paintIcon(mood.icon, side * ICON.size)
         const half = (side * ICON.size) / 2
         const [aside, down] = [(box.width * size * ICON.aside) / 2, (box.height * size * ICON.down) / 2]
-        const place = { x: aside - half * 0.7, y: down - half, width: half * 2, height: half * 2 }
+        // Beside the back of a head that looks aside: not before the mouth.
+        const looks = face ? measureTurn(face) * (mirrored ? -1 : 1) : 0
+        const x = looks > TURNED ? half * 0.7 - aside - half * 2 : aside - half * 0.7
+        const place = { x, y: down - half, width: half * 2, height: half * 2 }
         layers.push({ sheet: icon, box: place })
       }
       return cutSticker(layers, side, mirrored)

@@ -6,7 +6,7 @@ import type { Hat } from '../hats/Hat'
 import type { Ring } from '../hats/lathe'
 import { castShadows, type Light } from '../hats/lightHat'
 import { paintHat } from '../hats/paintHat'
-import { dot, type Pose, poseHead } from '../hats/poseHead'
+import { dot, type Pose, poseHead, type Way } from '../hats/poseHead'
 import type { Shaped } from '../hats/Surface'
 import type { Mood } from './moods'
 
@@ -15,6 +15,8 @@ const TOP: Ring = { wide: 58, deep: 62 }
 const ON_PET: Ring = { wide: 92, deep: 96 }
 /** Where the middle of a head lies behind its eyes, and how deep things sink into hair, in millimetres. */
 const [BEHIND, SINK] = [-80, 14]
+/** How far from above what sits on top is seen at least. */
+const ABOVE = (7 * Math.PI) / 180
 
 /** What somebody wears to show how they feel, in pixels of their photo, of which each is shown `size` large. */
 export async function wearMood(
@@ -31,9 +33,12 @@ export async function wearMood(
   const { photo } = pet
   const pose = poseHead(face)
   const lit = light ?? readLight(photo, face)
+  const onFace = isBare(face) ? mood.onFace : undefined
+  // Whoever wears glasses shows it on top, as animals do.
+  const onTop = mood.onTop ?? (mood.onFace && !onFace ? mood.onPet : undefined)
   const worn = [
-    mood.onFace && isBare(face) && paint(lit, mood.onFace(), pose, size),
-    mood.onTop && paint(lit, mood.onTop(TOP), climb(photo, pose), size),
+    onFace && paint(lit, onFace(), pose, size),
+    onTop && paint(lit, onTop(TOP), climb(photo, pose), size),
   ]
   return Promise.all(worn.filter(hat => !!hat))
 }
@@ -62,5 +67,14 @@ function climb({ seen }: Photo, pose: Pose): Pose {
     top += 2
   }
   const [x, y] = at(top - SINK)
-  return { ...pose, x, y }
+  return { ...lookFromAbove(pose), x, y }
+}
+
+/** Whoever looks up would show what they wear from below. */
+function lookFromAbove(pose: Pose): Pose {
+  const seen = Math.atan2(pose.near[1], pose.near[2])
+  const tip = Math.min(0, seen - ABOVE)
+  const [sin, cos] = [Math.sin(tip), Math.cos(tip)]
+  const turn = ([x, y, z]: Way): Way => [x, y * cos - z * sin, y * sin + z * cos]
+  return { ...pose, right: turn(pose.right), up: turn(pose.up), near: turn(pose.near) }
 }

@@ -161,7 +161,7 @@ function readSkin({ raster }: Photo, jaw: Float32Array, bare: Float32Array): num
 /** Where elbows are beside a head: in lengths from the eyes to the chin, aside and above the chin. */
 const ELBOW = { aside: 2.2, heights: [1.9, 1.5, 1.1, 0.7, 0.3] }
 
-function hasRaisedArms({ seen: { width, height, figure } }: Photo, face: Face): boolean {
+export function hasRaisedArms({ seen: { width, height, figure } }: Photo, face: Face): boolean {
   const { eyes, chin } = measureFace(face)
   const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   return [-1, 1].some(side =>
