@@ -20,11 +20,16 @@ const NEAR = 0.3
 const SAMPLES = 8
 const STEP = 4
 
-/** Where something `wide` and `tall` (metres) hides least of what a room has already. */
+type Wanted = { camera: Camera; floor: number; wide: number; tall: number; share?: number }
+
+/**
+ * Where something `wide` and `tall` (metres) hides least of what a room has already. Only the middle `share` of the photo
+ * shows, unless the picture follows what comes there.
+ */
 export function findSpot(
   raster: Raster,
   things: FoundThing[],
-  { camera, floor, wide, tall }: { camera: Camera; floor: number; wide: number; tall: number },
+  { camera, floor, wide, tall, share = 1 }: Wanted,
 ): Spot {
   const { width, height } = raster
   const details = countDetails(raster)
@@ -33,7 +38,7 @@ export function findSpot(
       const y = Math.max((floor + row) * height, camera.horizon + camera.height * NEAR * height)
       const metre = (y - camera.horizon) / camera.height
       const [across, top] = [wide * metre, Math.max(0, y - tall * metre)]
-      const left = (Math.max(0, width - across) * column) / (COLUMNS - 1)
+      const left = (width * (1 - share)) / 2 + (Math.max(0, width * share - across) * column) / (COLUMNS - 1)
       const box = { x: left, y: top, width: across, height: Math.min(y, height) - top }
       const crowd = measureHidden(box, things) + details(left, left + across) * 0.25
       return { x: left + across / 2, y, metre, crowd }

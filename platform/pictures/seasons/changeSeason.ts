@@ -1,16 +1,18 @@
+import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
-import { findStand } from '../corner/findSpot'
-import { readCamera, readLight } from '../corner/readRoom'
+import { findSpot, findStand, type Spot } from '../corner/findSpot'
+import { findFloor, readCamera, readLight } from '../corner/readRoom'
 import type { Solid } from '../corner/solids'
 import type { Eyes } from '../guests/Eyes'
 import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
-import { colourSeason, findGround, readSeason } from './colourSeason'
+import { colourSeason, findGround, readSeason, type Season } from './colourSeason'
+import { dropFlakes } from './dropFlakes'
 import { hasGround, isWater, layWall } from './layWall'
 import { scatterLeaves } from './scatterLeaves'
 
@@ -26,52 +28,97 @@ const [LEAST_FILLED, AIR] = [0.03, 0.03]
 /** How tall a snowman is, in parts of the photo's height and in metres. */
 const SNOWMAN = { share: 0.42, tall: 1.65, edge: 0.9 }
 
+/** In rooms it is as small as if children had built it; how wide it is otherwise, and how much the photo may cut off. */
+const [INSIDE, WIDE, SUNK] = [0.5, 1.7, 0.4]
+
 /** The same place in another month. */
 export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
   const { photo } = await cropRows(given, shown, findHead(given))
   const { raster, seen } = photo
   const season = readSeason(wish)
   const things = await eyes.findThings(raster)
+  const isInside = isRoom(things)
   const smooth = findGround(raster)
   const isNear = hasPeople(seen) || hasGround(raster, smooth)
   // Smooth places between towers are none.
-  const ground = isNear ? smooth : smooth.map(() => 0)
-  const coloured = colourSeason(raster, season, ground)
-  const changed = FALLEN.test(wish) ? scatterLeaves(coloured, ground) : coloured
+  const ground = isNear ? spareSkin(smooth, raster, things) : smooth.map(() => 0)
+  const coloured = colourSeason(raster, season, ground, isInside ? 0 : 1)
+  const changed = FALLEN.test(wish) && !isInside ? scatterLeaves(coloured, ground) : coloured
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
   const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
+  const whole = addThings(place, photo, { wish, season, shown, things, ground, isInside })
+  return /winter/.test(wish) && !isInside ? { ...whole, raster: dropFlakes(whole.raster, seen) } : whole
+}
+
+const PERSON = 0
+
+/** An arm that was taken for a part of the place is no ground all the same. */
+function spareSkin(ground: Float32Array, { data, width }: Raster, things: FoundThing[]): Float32Array {
+  const people = things.filter(({ kind }) => kind === PERSON)
+  return ground.map((value, pixel) => {
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    const isBeside = people.some(
+      ({ x: left, y: top, width: wide, height: tall }) =>
+        x > left && x < left + wide && y > top && y < top + tall,
+    )
+    return isBeside ? value * rise(52, 26, data[pixel * 3] - data[pixel * 3 + 2]) : value
+  })
+}
+
+type Place = {
+  wish: string
+  season: Season
+  shown: Size
+  things: FoundThing[]
+  ground: Float32Array
+  isInside: boolean
+}
+
+/** What somebody wishes to see there. */
+function addThings(place: Photo, { raster, seen }: Photo, about: Place): Photo {
+  const { wish, season, shown, things, ground, isInside } = about
   const solids = /snowman/.test(wish) ? buildSnowman() : STAYS.test(wish) ? buildBicycle() : undefined
   if (!solids) return place
-  const x = findStand(
-    raster,
-    things,
-    Math.min(1, (raster.height * shown.width) / shown.height / raster.width),
-  )
+  const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
+  if (isInside) {
+    const camera = readCamera(raster, things)
+    const floor = findFloor(raster, things)
+    const wide = WIDE * INSIDE
+    const spot = findSpot(raster, things, { camera, floor, wide, tall: wide, share })
+    const metre = spot.metre * INSIDE
+    return putThere(place, solids, { x: spot.x, y: Math.min(spot.y, raster.height + metre * SUNK), metre })
+  }
+  const x = findStand(raster, things, share)
   // Where people fill the photo, nothing stands in front of them.
   if (measureHidden(seen, x) > MOST_HIDDEN) return place
-  const hasFooting = hasPeople(seen) || (!isWater(raster) && hasGround(raster, ground, x))
-  const foot = hasFooting ? place.raster : layWall(place.raster, season)
-  // Thin wheels would be lost in front of something dark.
-  return putThere({ ...place, raster: STAYS.test(wish) ? clearAir(foot, x) : foot }, solids, x)
+  const hasFooting = showsFeet(seen) || (!isWater(raster) && hasGround(raster, ground, x))
+  const foot = hasFooting ? place.raster : keepBefore(layWall(place.raster, season), place)
+  const { share: part, tall, edge } = SNOWMAN
+  const { height } = raster
+  return putThere({ ...place, raster: foot }, solids, { x, y: height * edge, metre: (height * part) / tall })
 }
 
-/** How light the mist behind something thin is, how much of the place it hides, and how far it reaches. */
-const MIST = { light: 226, share: 0.62, wide: 0.42, tall: 0.34 }
-
-/** Mist behind whatever stands at `x`, in pixels. */
-function clearAir({ data, width, height }: Raster, x: number): Raster {
-  const middle = height * (SNOWMAN.edge - MIST.tall * 0.4)
-  const result = Uint8Array.from(data)
-  for (let pixel = 0; pixel < width * height; pixel++) {
-    const across = ((pixel % width) - x) / height / MIST.wide
-    const down = (Math.floor(pixel / width) - middle) / height / MIST.tall
-    const share = MIST.share * rise(1, 0.3, Math.hypot(across, down))
-    for (let at = pixel * 3; at < pixel * 3 + 3; at++)
-      if (data[at] < MIST.light) result[at] = data[at] + (MIST.light - data[at]) * share
-  }
-  return { data: result, width, height }
+/** Whoever stands there whole, stands on something. */
+function showsFeet(seen: Photo['seen']): boolean {
+  const last = seen.figure.subarray(-seen.width * 2)
+  return hasPeople(seen) && !last.some(value => value > 0.5)
 }
+
+/** A wall is laid behind people. */
+function keepBefore(wall: Raster, { raster, seen }: Photo): Raster {
+  const data = wall.data.map(
+    (value, at) => value + (raster.data[at] - value) * seen.figure[Math.floor(at / 3)],
+  )
+  return { ...wall, data }
+}
+
+/** Chairs, sofas, beds, tables, screens, stoves and books, as the net for things knows them. */
+const FURNITURE = [56, 57, 59, 60, 61, 62, 63, 66, 68, 69, 71, 72, 73, 75]
+const SURE = 0.36
+
+const isRoom = (things: FoundThing[]) =>
+  things.some(({ kind, score }) => score > SURE && FURNITURE.includes(kind))
 
 /** How much of whoever is in the photo something may hide that stands there. */
 const MOST_HIDDEN = 0.3
@@ -106,19 +153,19 @@ function findHead({ seen: { figure, width, height } }: Photo): number | undefine
 
 function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
   const data = changed.data.map((value, at) => {
-    const own = seen.figure[Math.floor(at / 3)] * OWN
+    // Grass shines through fur and hair at the edges.
+    const own = rise(0.3, 0.95, seen.figure[Math.floor(at / 3)]) * OWN
     return value + (raster.data[at] - value) * own
   })
   return { ...changed, data }
 }
 
-/** Something stands at `x`, in pixels, in the light of the place. */
-function putThere(photo: Photo, solids: Solid[], x: number): Photo {
+/** Something stands on a spot, in the light of the place. */
+function putThere(photo: Photo, solids: Solid[], { x, y, metre }: Omit<Spot, 'crowd'>): Photo {
   const { raster, seen } = photo
   const { width, height } = raster
-  const metre = (height * SNOWMAN.share) / SNOWMAN.tall
   const camera = { ...readCamera(raster, []), height: 1.3 }
-  camera.horizon = height * SNOWMAN.edge - camera.height * metre
+  camera.horizon = y - camera.height * metre
   const far = camera.focal / metre
   const piece = {
     solids,

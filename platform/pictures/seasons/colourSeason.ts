@@ -1,7 +1,10 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
+import { splitColours } from '../../sight/plane/colourPlanes'
 import { createGrain } from '../../sight/plane/createGrain'
+import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
 import { clamp, type Raster } from '../kit/Raster'
+import { findLedges } from './findLedges'
 
 export type Season = 'winter' | 'spring' | 'summer' | 'autumn'
 
@@ -20,20 +23,26 @@ type Spot = {
   edge: number
   /** How much lighter it is than all around it. */
   relief: number
+  /** How light the lightest parts of the whole photo are. */
+  brightest: number
   /** Chance that changes slowly, and from pixel to pixel. */
   drift: number
   speck: number
 }
 
 const SEASONS: Record<Season, (spot: Spot) => number[]> = {
-  winter: ({ colour, light, leaf, ground, edge, relief }) => {
-    const snow = Math.min(0.97, Math.max(edge, leaf * 0.8, ground * 0.94))
-    // Snow takes the shape of what it covers.
-    const white = 206 + light * 0.1 + Math.max(-70, Math.min(34, relief * 0.75))
-    const grey = light * 0.92 + 14
+  winter: ({ colour, light, leaf, ground, edge, relief, brightest }) => {
+    // Between leaves it stays dark.
+    const crown = rise(0.04, 0.62, leaf) * (0.36 + 0.54 * rise(-30, -2, relief))
+    const snow = Math.min(0.95, Math.max(edge * 0.92, crown, ground * 0.92))
+    // Snow takes the shape of what it covers, and is no lighter than the sky.
+    const white = 30 + brightest * 0.74 + light * 0.1 + Math.max(-60, Math.min(26, relief * 0.7))
+    const grey = light * 0.93 + 12
+    // A blue sky is one of summer.
+    const own = 0.54 - rise(20, 110, colour[2] - colour[0]) * 0.3
     return colour.map((value, channel) => {
-      const cold = value * 0.42 + grey * 0.58 + [-8, 0, 12][channel]
-      return cold + (white + [-7, 0, 9][channel] - cold) * snow
+      const cold = value * own + grey * (1 - own) + [-8, 0, 11][channel]
+      return cold + (white + [-8, 0, 10][channel] - cold) * snow
     })
   },
   autumn: ({ colour, light, leaf, drift }) => {
@@ -65,9 +74,28 @@ export function findGround({ data, width, height }: Raster): Float32Array {
     Math.round(height / 40),
   )
   // In the dark the same roughness makes smaller differences.
-  return rough.map(
+  const ground = rough.map(
     (value, pixel) =>
-      rise(0.6, 0.8, Math.floor(pixel / width) / height) * rise(0.19, 0.12, value / (around[pixel] + DARK)),
+      rise(0.6, 0.8, Math.floor(pixel / width) / height) *
+      rise(0.19, 0.12, value / (around[pixel] + DARK)) *
+      rise(24, 64, around[pixel]),
+  )
+  return followEdges({ data, width, height }, ground)
+}
+
+/** Ends at the edges of what stands there. */
+function followEdges(raster: Raster, mask: Float32Array): Float32Array {
+  const [byRed, byGreen, byBlue, rest] = guidePlane(raster, mask, Math.round(raster.height / 40), 2e-3)
+  const [red, green, blue] = splitColours(raster)
+  return mask.map((value, pixel) =>
+    Math.min(
+      value * 1.6,
+      1,
+      Math.max(
+        0,
+        byRed[pixel] * red[pixel] + byGreen[pixel] * green[pixel] + byBlue[pixel] * blue[pixel] + rest[pixel],
+      ),
+    ),
   )
 }
 
@@ -81,30 +109,38 @@ export function leafOf(red: number, green: number, blue: number): number {
   return rise(2, 30, green - blue) * rise(haze - 24, haze + 8, green - red * 0.92) * rise(235, 190, light)
 }
 
-/** Leaves turn, and snow lies on the ground and on whatever has the sky above it. */
-export function colourSeason(raster: Raster, season: Season, ground: Float32Array): Raster {
+/**
+ * Leaves turn, and snow lies on the ground and on whatever has the sky above it. Where a place has no `openness`, as in
+ * a room, only the light changes.
+ */
+export function colourSeason(raster: Raster, season: Season, ground: Float32Array, openness = 1): Raster {
   const { data, width, height } = raster
   const result = new Uint8Array(data.length)
   const drifts = createGrain(width, height, 7, 3)
   const specks = createGrain(width, height, 1, 5)
-  const depth = Math.max(4, Math.round(height / 90))
   const lights = Float32Array.from({ length: width * height }, (_, pixel) =>
     lightOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]),
   )
-  const around = blurPlane(lights, width, depth)
+  const around = blurPlane(lights, width, Math.max(4, Math.round(height / 90)))
+  const ledges = season === 'winter' ? findLedges(lights, width) : undefined
+  // Photos know colours only in blocks of pixels.
+  const leaves = blurPlane(
+    lights.map((_, pixel) => leafOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2])),
+    width,
+    Math.round(height / 250),
+  )
+  const brightest = lights.filter((_, pixel) => pixel % 97 === 0).sort()
   for (const [pixel, light] of lights.entries()) {
     const at = pixel * 3
-    const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
-    const leaf = leafOf(red, green, blue)
-    let edge = 0
-    for (const step of [1, 0.5]) {
-      const above = pixel - Math.round(depth * step * (0.6 + drifts[pixel])) * width
-      if (above >= 0) edge = Math.max(edge, rise(20, 60, lights[above] - light))
-    }
     const colour = SEASONS[season]({
-      ...{ colour: [red, green, blue], light, leaf, edge },
-      ground: ground[pixel],
+      colour: [data[at], data[at + 1], data[at + 2]],
+      light,
+      // In the dark colours say little.
+      leaf: leaves[pixel] * openness * rise(16, 46, around[pixel]),
+      edge: (ledges?.[pixel] ?? 0) * openness,
+      ground: ground[pixel] * openness,
       relief: light - around[pixel],
+      brightest: brightest[Math.floor(brightest.length * 0.95)],
       drift: drifts[pixel],
       speck: specks[pixel],
     })

@@ -47,7 +47,7 @@ export function layWall({ data, width, height }: Raster, season: Season): Raster
   const result = Uint8Array.from(data)
   const light = data.reduce((sum, value) => sum + value, 0) / data.length
   const isSnowy = season === 'winter'
-  const strength = isSnowy ? rise(0, 150, light) : Math.min(1.08, 0.35 + light / 190)
+  const strength = isSnowy ? rise(0, 118, light) : Math.min(1.08, 0.35 + light / 190)
   const unit = height / 600
   for (let x = 0; x < width; x++) {
     const edge = height * EDGE + (isSnowy ? lumps(x / unit / 3, 7) * 3.5 * unit : 0)

@@ -1,6 +1,5 @@
 import { arrangeGroup } from '../guests/arrangeGroup'
 import { coverWith } from '../guests/placeGuest'
-import { drawSnow } from '../places/towns'
 import { STAYS } from '../seasons/changeSeason'
 import { findThings, findVehicle } from '../things/findThings'
 import type { GuestScene } from './showGuest'
@@ -35,5 +34,4 @@ export function keepPlace(scene: GuestScene) {
     pen.shadow(x, y, height * 0.16)
     pen.place({ x, y, scale: height / 620 }, () => found.draw(pen))
   }
-  if (/winter/.test(wish)) drawSnow(scene, 60)
 }

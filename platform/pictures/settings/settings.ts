@@ -10,7 +10,7 @@ import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
-import { changeSeason, hasPeople, STAYS } from '../seasons/changeSeason'
+import { changeSeason } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { makeEmoji, readyForEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
@@ -147,11 +147,7 @@ const SETTINGS: Setting[] = [
   {
     words: /the same place/,
     draw: keepPlace,
-    // Whoever stands there, and whatever comes there, is of one kind with the place once all of it is painted.
-    medium: (wish, style, seen) =>
-      asTaken(wish, style) && ((seen && hasPeople(seen)) || STAYS.test(wish))
-        ? 'watercolour'
-        : asTaken(wish, style),
+    medium: asTaken,
     rework: first(changeSeason),
   },
   {
