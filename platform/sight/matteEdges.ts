@@ -4,6 +4,7 @@ import { flood } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Photo } from './Seen'
+import { spreadColours } from './spreadColours'
 
 /** How far hair may reach out of an outline or gaps into it, and other edges, in heights of the face. */
 const [HAIR, EDGE] = [0.16, 0.03]
@@ -73,18 +74,43 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     const most = Math.max(figure[pixel], beyond)
     const cover = figure[pixel] + (Math.min(most, told) - figure[pixel]) * trust
     figure[pixel] = Math.max(inside[pixel], Math.min(1 - outside[pixel], cover))
+  }
+  const rim = spreadColours(raster, figure)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
     const own = figure[pixel]
     if (own < 0.02 || own > 0.98) continue
+    const cell = (Math.floor(pixel / width) >> 1) * halve(width) + ((pixel % width) >> 1)
+    const [usual, edge, wall] = [front.colours, rim, back.colours].map((planes, index) =>
+      planes.map(plane => plane[index === 1 ? pixel : cell]),
+    )
+    // The sun may lie on the edge of a sleeve alone. Mixed with the wall, an edge tells nothing.
+    const lit = rise(20, 45, measureAside(edge, usual, wall))
     for (let channel = 0; channel < 3; channel++) {
-      const usual = front.colours[channel][cell]
-      const clean = (data[pixel * 3 + channel] - (1 - own) * back.colours[channel][cell]) / own
+      const clean = (data[pixel * 3 + channel] - (1 - own) * wall[channel]) / own
+      const other = usual[channel] + (edge[channel] - usual[channel]) * lit
       // What is hardly there has a colour by chance.
-      const near = Math.min(usual + SPREAD * own, Math.max(usual - SPREAD * own, clean))
-      result[pixel * 3 + channel] = Math.min(255, Math.max(0, near))
+      const most = Math.max(usual[channel], other) + SPREAD * own
+      const least = Math.min(usual[channel], other) - SPREAD * own
+      result[pixel * 3 + channel] = Math.min(255, Math.max(0, Math.min(most, Math.max(least, clean))))
     }
   }
   dropCrumbs(figure, inside, width)
   return { raster: { data: result, width, height }, seen: { ...seen, figure, isCut: true } }
+}
+
+/** How far a colour is from all mixtures of two others. */
+function measureAside(colour: number[], first: number[], second: number[]): number {
+  let [along, apart] = [0, 1]
+  for (let channel = 0; channel < 3; channel++) {
+    const step = second[channel] - first[channel]
+    along += (colour[channel] - first[channel]) * step
+    apart += step * step
+  }
+  const share = Math.min(1, Math.max(0, along / apart))
+  const [red, green, blue] = colour.map(
+    (value, channel) => value - first[channel] - share * (second[channel] - first[channel]),
+  )
+  return Math.hypot(red, green, blue)
 }
 
 /** What hangs together with nobody is no hair of theirs. */
