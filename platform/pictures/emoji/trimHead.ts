@@ -2,9 +2,9 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { hasRaisedArms } from '../guests/hasRaisedArms'
 import { measureFace, measureTurn } from '../guests/measureFace'
 import { turnPhoto } from '../guests/turnPhoto'
-import { hasRaisedArms } from '../wardrobe/partBust'
 
 /** Below the eyes a head ends in a curve, so far beside and below them, in lengths from there to the chin. */
 const ROUND = { beside: 1.25, below: 1.5 }

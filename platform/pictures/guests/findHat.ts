@@ -42,8 +42,9 @@ export function findHat(photo: Photo, face: Face): Hat | undefined {
     collect(0.05, 0.7, x => Math.abs(x - middle) < half * 0.7),
     5,
   )
+  // Caps reach down to the ears.
   const beside = collect(
-    -0.25,
+    0.05,
     0.5,
     x => (x < left + 0.08 && x > left - 0.3) || (x > right - 0.08 && x < right + 0.3),
   )

@@ -48,7 +48,7 @@ function poseHat(face: Face, ring: Ring, up: number, wished: number, seen: numbe
 }
 
 /** How far the skin between the eyes must be from what ends it, and where that is looked for, in millimetres. */
-const [UNLIKE, LOWEST, BROWS] = [34, 38, 26]
+const [UNLIKE, LOWEST, BROWS] = [34, 27, 15]
 
 /** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. */
 function findLine({ raster, seen }: Photo, face: Face): number {
@@ -64,10 +64,10 @@ function findLine({ raster, seen }: Photo, face: Face): number {
     return colours.filter(colour => colour !== undefined)
   }
   const skin = read(BROWS)
-  for (let above = BROWS + 4; above < FOREHEAD.up; above += 2) {
+  for (let above = BROWS + 9; above < FOREHEAD.up; above += 2) {
     const here = read(above)
     const unlike = here.filter(colour => skin.every(other => differ(colour, other) > UNLIKE))
-    if (unlike.length > 2 || here.length < 2) return Math.max(LOWEST, above - 1)
+    if (unlike.length > 2 || here.length < 2) return Math.max(LOWEST, above - 4)
   }
   return FOREHEAD.up
 }

@@ -10,7 +10,8 @@ import { findBeard } from '../guests/findBeard'
 import { findHat } from '../guests/findHat'
 import { findShoulders, STEP } from '../guests/findShoulders'
 import { guessHair } from '../guests/guessHair'
-import { measureFace, measureTurn } from '../guests/measureFace'
+import { hasRaisedArms } from '../guests/hasRaisedArms'
+import { measureTurn } from '../guests/measureFace'
 import { shapeHead } from '../guests/shapeHead'
 import type { HairStyle } from '../people/hair'
 
@@ -156,18 +157,4 @@ function readSkin({ raster }: Photo, jaw: Float32Array, bare: Float32Array): num
     for (const [channel, value] of [red, green, blue].entries()) sums[channel] += value * weight
   }
   return sums.map((sum, channel) => (sum / count) * [0.95, 0.92, 0.9][channel])
-}
-
-/** Where elbows are beside a head: in lengths from the eyes to the chin, aside and above the chin. */
-const ELBOW = { aside: 2.2, heights: [1.9, 1.5, 1.1, 0.7, 0.3] }
-
-export function hasRaisedArms({ seen: { width, height, figure } }: Photo, face: Face): boolean {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  return [-1, 1].some(side =>
-    ELBOW.heights.some(up => {
-      const [x, y] = [eyes[0] + side * ELBOW.aside * length, chin[1] - up * length].map(Math.round)
-      return x >= 0 && y >= 0 && x < width && y < height && figure[y * width + x] > 0.5
-    }),
-  )
 }
