@@ -147,5 +147,6 @@ export function drawGlobe(scene: Scene) {
         { x: x + (index ? 1 : -1) * size * 0.37 - 150 * scale, y: y + size * 1.08 - 404 * scale, scale },
         () => drawPortrait(pen, { ...person, outfit: 'coat', cloth: index ? '#c9433c' : '#2f5f86' }),
       )
+    return []
   })
 }

@@ -6,6 +6,9 @@ import { writeText } from '../letters/writeText'
 /** The ball of glass: its middle, and how far it reaches from there. */
 export type Ball = { x: number; y: number; size: number }
 
+/** A heap of snow: its top, and how far it reaches to each side. */
+export type Heap = { x: number; y: number; wide: number }
+
 const WOOD = '#6b3a26'
 
 /** An evening room, far behind the table. */
@@ -32,8 +35,11 @@ export function drawEveningTable({ pen, width, height }: Scene) {
   })
 }
 
-/** A village under glass on a turned foot of wood, with whoever `drawPeople` puts into the snow. */
-export function drawSnowGlobe(scene: Scene, drawPeople: (ball: Ball) => void) {
+/**
+ * A village under glass on a turned foot of wood, with whoever `drawPeople` puts into the snow. It tells where somebody
+ * needs more of it.
+ */
+export function drawSnowGlobe(scene: Scene, drawPeople: (ball: Ball) => Heap[]) {
   const { pen, width, height, words } = scene
   const ball = { x: width / 2, y: height * 0.44, size: Math.min(width, height) * 0.38 }
   const { x, y, size } = ball
@@ -47,8 +53,9 @@ export function drawSnowGlobe(scene: Scene, drawPeople: (ball: Ball) => void) {
   pen.place({ clip: outline }, () => {
     drawVillage(pen, ball)
     pen.blur(size * 0.006, () => pen.times(70, () => drawFlake(pen, ball, flakes, 0.016)))
-    drawPeople(ball)
+    const heaps = drawPeople(ball)
     drawDrift(pen, ball)
+    for (const heap of heaps) drawHeap(pen, ball, heap)
     pen.times(60, () => drawFlake(pen, ball, flakes, 0.012, 0.62))
   })
   drawGlass(pen, ball)
@@ -133,6 +140,21 @@ function drawDrift(pen: Pen, { x, y, size }: Ball) {
   pen.withoutLight(() => {
     pen.blur(size * 0.012, () => pen.line(edge, '#2a3a6a', size * 0.05, { opacity: 0.4 }))
     pen.path(`${edge}V${y + size}H${x - size}Z`, pen.linear(['#ffffff', '#d5e2f6', '#8ea6d2']))
+  })
+}
+
+/** Soft snow that goes over into the drift below it. */
+function drawHeap(pen: Pen, ball: Ball, { x, y, wide }: Heap) {
+  const foot = ball.y + ball.size * 0.8
+  const path = `M${x - wide} ${foot}C${x - wide * 0.62} ${foot} ${x - wide * 0.6} ${y} ${x} ${y}S${x + wide * 0.62} ${foot} ${x + wide} ${foot}Z`
+  const snow: [Colour, number][] = [
+    ['#ffffff', 1],
+    ['#f1f6fd', 1],
+    ['#e6eefa', 0],
+  ]
+  pen.withoutLight(() => {
+    pen.blur(ball.size * 0.014, () => pen.path(path, '#2a3a6a', { opacity: 0.3 }))
+    pen.blur(ball.size * 0.003, () => pen.path(path, pen.linear(snow)))
   })
 }
 

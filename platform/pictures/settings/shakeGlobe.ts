@@ -1,8 +1,8 @@
 import { comeAlong } from '../guests/comeAlong'
 import { layFigure } from '../guests/placeGuest'
-import { standTogether } from '../guests/standTogether'
+import { type Standing, standTogether } from '../guests/standTogether'
 import { findMedium } from '../media/findMedium'
-import { drawEveningTable, drawSnowGlobe } from '../places/snowGlobe'
+import { drawEveningTable, drawSnowGlobe, type Heap } from '../places/snowGlobe'
 import type { Group } from './Group'
 
 /** Snow lights people from all sides. */
@@ -17,8 +17,26 @@ export const shakeGlobe: Group = {
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
       const row = { x, width: size * 1.86, foot: y + size * 0.7, height: size * 1.5, face: size * 0.34 }
-      for (const { figure, place } of standTogether(guests, row)) layFigure(pen, figure, place)
+      const people = standTogether(guests, row)
+      for (const { figure, place } of people) layFigure(pen, figure, place)
+      return people.filter(person => !hasShoulders(person, row.foot)).map(heapSnow)
     })
   },
   chooseMedium: style => (style.paint ? style : findMedium('photo')),
 }
+
+/** Shoulders are so wide at the least, in lengths from the eyes to the chin. */
+const SHOULDERS = 2
+
+/** Whether more than a neck reaches down to the snow. */
+function hasShoulders({ guest, place, chin, face }: Standing, foot: number): boolean {
+  const { width, height, figure } = guest.photo.seen
+  const row = Math.min(height - 1, Math.round((foot - place.y) / place.scale) - 1)
+  const line = figure.subarray(row * width, (row + 1) * width)
+  const near = line.filter(
+    (cover, column) => cover > 0.5 && Math.abs(place.x + column * place.scale - chin[0]) < face * SHOULDERS,
+  )
+  return near.length * place.scale > face * SHOULDERS
+}
+
+const heapSnow = ({ chin: [x, y], face }: Standing): Heap => ({ x, y: y + face * 0.1, wide: face * 2.1 })
