@@ -103,6 +103,7 @@ async function treat(
     return hasClearFaces ? keepFaces(painted, clean, seen, FACE_CARE) : painted
   }
   const treated = medium.treat ? await medium.treat(clean, drawn ? { ...hand, isBold: true } : hand) : clean
+  if (medium.isToned) return treated
   if (drawn && medium.faceCare)
     return keepFaces(treated, clean, drawn, hasClearFaces ? CLEAR_FACES : medium.faceCare)
   return seen && medium.treat

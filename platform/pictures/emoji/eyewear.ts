@@ -60,6 +60,13 @@ export const pilot: Outline = angle => {
   return [sin * far * 25 * (cos > 0 ? 1 : 1 - 0.14 * cos * cos), cos * far * (cos > 0 ? 16 : 21)]
 }
 
+/** Large and nearly square, as in an old school photo. */
+export const broad: Outline = angle => {
+  const [sin, cos] = [Math.sin(angle), Math.cos(angle)]
+  const far = (Math.abs(sin) ** 3.4 + Math.abs(cos) ** 3.4) ** (-1 / 3.4)
+  return [sin * far * 27, cos * far * 23 - 3]
+}
+
 export const round: Outline = angle => [Math.sin(angle) * 24, Math.cos(angle) * 23]
 
 /** Satin over both eyes, with lashes sewn on. */

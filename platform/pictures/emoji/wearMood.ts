@@ -47,7 +47,7 @@ export async function wearMood(
 const PROFILE = 0.85
 
 /** Nobody wears two pairs of glasses. */
-const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < PROFILE
+export const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < PROFILE
 
 function paint(light: Light, shaped: Shaped, pose: Pose, size: number): Promise<Hat> {
   const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)

@@ -1,4 +1,3 @@
-import { middleOf } from '../../sight/middleOf'
 import type { Box } from '../../sight/Seen'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -10,6 +9,8 @@ import { measureFace, middleOfHead } from './measureFace'
 type Wishes = {
   /** From the eyes to the chin, in parts of the picture's height. */
   face?: number
+  /** The same for somebody whose photo ends soon below the chin: they come closer. */
+  closest?: number
   /** Air above the hair, in parts of the height. */
   air?: number
   /** Where the eyes are, in parts of the height, whatever the hair does. */
@@ -78,7 +79,7 @@ export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
 const CLOSEST = 0.25
 
 function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wishes: Wishes): Place {
-  const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat } = wishes
+  const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat, closest = CLOSEST } = wishes
   const faces = heads.map(head => measureFace(head.face))
   const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
   const length = Math.max(...lengths)
@@ -93,7 +94,7 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   let scale = Math.min((face * height) / length, most)
   // Rather closer than all of them in the lower half.
   if (ends.bottom)
-    scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), (height * CLOSEST) / length, most))
+    scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), (height * closest) / length, most))
   if (ends.left && ends.right) scale = Math.max(scale, width / across)
   if (isTopCut && ends.bottom && heads.length === 1) scale = Math.max(scale, height / down)
   let x = width * middle - ((left + right) / 2) * scale
@@ -179,19 +180,5 @@ export function drawOnFace({ pen }: Scene, { x, y, scale }: Place, head: Head, d
   const size = (length * scale) / FACE_LENGTH
   pen.place({ x: x + eyes[0] * scale, y: y + eyes[1] * scale, scale: size, turn: lean }, () =>
     pen.place({ x: -EYES.x, y: -EYES.y }, draw),
-  )
-}
-
-const PUPILS = { x: 150, y: 172, apart: 46 }
-
-/** Draws around somebody's pupils, which lie 23 to the left and right of (150, 172). */
-export function drawOnEyes({ pen }: Scene, { x, y, scale }: Place, { face }: Head, draw: () => void) {
-  const [left, right] = [face.points.slice(36, 42), face.points.slice(42, 48)].map(middleOf)
-  const apart = Math.hypot(right[0] - left[0], right[1] - left[1])
-  const turn = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
-  const middle = middleOf([left, right])
-  pen.place(
-    { x: x + middle[0] * scale, y: y + middle[1] * scale, scale: (apart * scale) / PUPILS.apart, turn },
-    () => pen.place({ x: -PUPILS.x, y: -PUPILS.y }, draw),
   )
 }

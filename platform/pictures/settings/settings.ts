@@ -12,6 +12,7 @@ import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeSeason } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
+import { dressForYearbook } from './dressForYearbook'
 import { makeEmoji, readyForEmoji } from './emoji'
 import { hangFlags } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
@@ -115,6 +116,7 @@ const SETTINGS: Setting[] = [
   {
     words: /yearbook/,
     draw: joinYearbook,
+    rework: first(dressForYearbook),
     medium: wish => (/19[2-5]0s/.test(wish) ? 'restored' : undefined),
   },
   { words: /album cover/, draw: printAlbum },

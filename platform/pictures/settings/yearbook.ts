@@ -1,15 +1,19 @@
 import type { Point } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import type { Head } from '../guests/Guest'
+import type { Guest, Head } from '../guests/Guest'
 import { guessHair } from '../guests/guessHair'
 import { measureFace } from '../guests/measureFace'
-import { drawOnEyes, type Place } from '../guests/placeGuest'
+import type { Place } from '../guests/placeGuest'
 import { darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { drawLibrary } from '../places/rooms'
+import { findPinPlace } from './dressForYearbook'
 import { type GuestScene, showGuest } from './showGuest'
+
+/** How far out of focus the ground is. */
+const SOFT = 2.6
 
 /** A page of a school's yearbook. */
 export function joinYearbook(scene: GuestScene) {
@@ -20,26 +24,36 @@ export function joinYearbook(scene: GuestScene) {
   pen.cover('#f4ecd9')
   const [left, top, wide, tall] = [width * 0.1, height * 0.085, width * 0.8, height * 0.715]
   pen.rect(left - 5, top - 5, wide + 10, tall + 10, '#fffdf6')
+  let isPinned = false
   drawInside(scene, left, top, wide, tall, inner => {
     const own = { ...scene, ...inner }
     const [guest] = scene.guests
     const place = showGuest(
       own,
-      ground => {
-        if (/bookcase/.test(wish)) drawLibrary(ground)
-        else drawBackcloth(ground, /velvet/.test(wish))
-      },
-      { face: 0.2, air: 0.1 },
+      ground =>
+        pen.place({ x: ground.width * -0.05, y: ground.height * -0.05, scale: 1.1 }, () =>
+          pen.blur(SOFT, () => {
+            if (/bookcase/.test(wish)) drawLibrary(ground)
+            else drawBackcloth(ground, /velvet/.test(wish))
+          }),
+        ),
+      { face: 0.2, air: 0.1, closest: 0.32 },
     )
     if (!place) return
     for (const head of guest.heads) {
       if (/feathered/.test(wish)) combBack(own, place, head)
-      if (/big glasses/.test(wish)) drawOnEyes(own, place, head, () => drawBigGlasses(pen))
       if (/braces/.test(wish)) drawBraces(own, place, head)
     }
+    layGlasses(pen, guest, place)
+    const pin = /school pin/.test(wish) && findPinPlace(guest, (inner.height - place.y) / place.scale)
+    if (!pin) return
+    isPinned = true
+    const [x, y] = pin.at
+    drawPin(own, { x: place.x + x * place.scale, y: place.y + y * place.scale, size: pin.size * place.scale })
   })
-  // It holds the photo: nobody is pinned through their hair.
-  if (/school pin/.test(wish)) drawPin(scene, left + wide - 6, top + tall - 4)
+  // Without cloth for it, it holds the photo: nobody is pinned through their hair.
+  if (/school pin/.test(wish) && !isPinned)
+    drawPin(scene, { x: left + wide - 6, y: top + tall - 4, size: 15 })
   writeText(pen, `Class of ${year}`, '#3a2a3a', {
     x: width / 2,
     y: height * 0.905,
@@ -66,35 +80,16 @@ function drawBackcloth({ pen, width, height }: Scene, isVelvet: boolean) {
   })
 }
 
-/** Lenses lie around the pupils, which are 46 apart, in the middle of (150, 172). */
-function drawBigGlasses(pen: Pen) {
-  const lenses = [127, 173]
-  for (const x of lenses)
-    pen.rect(x - 22, 155, 44, 39, 'none', { rx: 15, stroke: '#1a0f18', 'stroke-width': 5, opacity: 0.25 })
-  for (const x of lenses) {
-    pen.rect(
-      x - 22,
-      152.5,
-      44,
-      39,
-      pen.linear(
-        [
-          ['#ffffff', 0.26],
-          ['#ffffff', 0.04],
-        ],
-        1,
-        1,
-      ),
-      { rx: 15 },
+/** Glasses, and their soft shadow on the cheeks. */
+function layGlasses(pen: Pen, { photo }: Guest, place: Place) {
+  for (const { front, box } of photo.hats ?? []) {
+    const [width, height] = [box.width * place.scale, box.height * place.scale]
+    const at = { x: place.x + box.x * place.scale, y: place.y + box.y * place.scale, width, height }
+    pen.place({ opacity: 0.35 }, () =>
+      pen.blur(width * 0.006, () => pen.silhouette(front, { ...at, y: at.y + height * 0.014 }, '#1a0f0c')),
     )
-    pen.rect(x - 22, 152.5, 44, 39, 'none', {
-      rx: 15,
-      stroke: pen.linear(['#7a4a30', '#3a211a'], 1, 1),
-      'stroke-width': 4.2,
-    })
-    pen.line(`M${x - 14} 165q2 -6 8 -7`, '#ffffff', 2, { opacity: 0.75 })
+    pen.picture(front, at)
   }
-  pen.line('M147 165q3 -3 6 0', '#4a2c20', 4.2)
 }
 
 const LEAST_SMILE = 0.12
@@ -151,9 +146,10 @@ function combBack({ pen }: Scene, { x, y, scale }: Place, { sheet, eyes, chin, f
   lay(1, `M${-length * 4} ${-length * 4}H${length * 4}V${length * 4}H${-length * 4}Z`)
 }
 
-function drawPin({ pen }: Scene, x: number, y: number) {
-  pen.circle(x, y + 2, 15, '#1a0f33', { opacity: 0.3 })
-  pen.circle(x, y, 15, '#e0b04a')
-  pen.circle(x, y, 11.5, darken('#b5303a', 0.1))
-  writeText(pen, 'S', lighten('#e0b04a', 0.3), { x, y: y + 6, size: 17, typeface: 'yeseva-one' })
+function drawPin({ pen }: Scene, { x, y, size }: { x: number; y: number; size: number }) {
+  pen.circle(x, y + size * 0.14, size, '#1a0f33', { opacity: 0.3 })
+  pen.circle(x, y, size, '#e0b04a')
+  pen.circle(x, y, size * 0.77, darken('#b5303a', 0.1))
+  const letter = { x, y: y + size * 0.4, size: size * 1.13, typeface: 'yeseva-one' as const }
+  writeText(pen, 'S', lighten('#e0b04a', 0.3), letter)
 }
