@@ -2,13 +2,13 @@ import { expect, test } from 'vitest'
 import { judgeHalf } from './judgeHalf'
 
 const [WIDTH, HEIGHT] = [240, 160]
-const [WALL, SKIN, LAMP] = [
+const [WALL, SKIN, HAZE] = [
   [190, 150, 180],
   [150, 90, 60],
-  [250, 250, 210],
+  [210, 185, 205],
 ]
 
-test('what was seen by half is a wrist if it has the colour of skin, and a lamp behind somebody if not', () => {
+test('what was seen by half is a wrist if it has the colour of skin, and haze beside somebody if not', () => {
   const figure = new Float32Array(WIDTH * HEIGHT)
   const data = new Uint8Array(figure.length * 3)
   for (let pixel = 0; pixel < figure.length; pixel++) {
@@ -16,10 +16,10 @@ test('what was seen by half is a wrist if it has the colour of skin, and a lamp 
     const isBody = x >= 80 && x < 160
     const isBeside = Math.floor(pixel / WIDTH) < 60 && x >= 40 && x < 200
     figure[pixel] = isBody ? 1 : isBeside ? 0.5 : 0
-    data.set(isBody || (isBeside && x < 80) ? SKIN : isBeside ? LAMP : WALL, pixel * 3)
+    data.set(isBody || (isBeside && x < 80) ? SKIN : isBeside ? HAZE : WALL, pixel * 3)
   }
   judgeHalf({ data, width: WIDTH, height: HEIGHT }, figure)
-  const [wrist, lamp] = [60, 180].map(x => figure[30 * WIDTH + x])
+  const [wrist, haze] = [60, 180].map(x => figure[30 * WIDTH + x])
   expect(wrist).toBeGreaterThan(0.95)
-  expect(lamp).toBeLessThan(0.05)
+  expect(haze).toBeLessThan(0.05)
 })

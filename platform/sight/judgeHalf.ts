@@ -14,7 +14,9 @@ const [LIKE, UNLIKE] = [8, 18]
 /** The same for the colours that somebody has elsewhere. */
 const [OWN, STRANGE] = [14, 24]
 const GROUPS = 12
-const SMOOTH = 4
+/** As far from a plain wall there are clothes, and in any colour. */
+const VIVID = [50, 80] as const
+const SMOOTH = 7
 
 /**
  * What the net saw by half over a wider place than an outline belongs to somebody only if it has their colours: lights
@@ -47,8 +49,9 @@ export function judgeHalf({ data, width, height }: Raster, figure: Float32Array)
     if (!shares[pixel]) continue
     const cell = Math.floor(pixel / width / CELL) * size.width + Math.floor((pixel % width) / CELL)
     const colour = toColour(data, pixel * 3)
-    const seen = isPlain ? rise(LIKE, UNLIKE, distance(colour, wall[cell])) : figure[pixel]
-    clear[pixel] = seen * rise(STRANGE, OWN, nearest(colour, own))
+    const away = isPlain ? distance(colour, wall[cell]) : 0
+    const seen = isPlain ? rise(LIKE, UNLIKE, away) : figure[pixel]
+    clear[pixel] = seen * Math.max(rise(STRANGE, OWN, nearest(colour, own)), rise(...VIVID, away))
   }
   // Whatever is decided for single pixels alone looks torn.
   const smooth = blurPlane(clear, width, SMOOTH)
