@@ -1,6 +1,7 @@
 import type { Box, Photo } from '../../sight/Seen'
 import { clamp } from '../kit/Raster'
 import type { Piece } from './furniture'
+import { matchGrain } from './matchGrain'
 import { type Camera, type Hit, type Light, traceSolids } from './traceSolids'
 
 const CORNERS = [
@@ -38,5 +39,6 @@ export function drawPieces(photo: Photo, pieces: Piece[], camera: Camera, light:
     }
     figure[pixel] = parts.filter(({ solid }) => solid).length / parts.length
   }
-  return { raster: { data, width, height }, seen: { ...photo.seen, figure } }
+  const raster = matchGrain({ data, width, height }, photo.raster, figure)
+  return { raster, seen: { ...photo.seen, figure } }
 }

@@ -4,6 +4,7 @@ import type { Face, Photo } from '../../sight/Seen'
 import type { Eyes } from '../guests/Eyes'
 import { cropRows } from './cropRows'
 import { drawPieces } from './drawPieces'
+import { findLamp } from './findLamp'
 import { findAir, findSpot, type Spot } from './findSpot'
 import { layOut, type Room } from './layOut'
 import { lightEvening } from './lightEvening'
@@ -13,12 +14,14 @@ import type { Camera, Light } from './traceSolids'
 /** What finds room where, in metres, how far its middle is from its front edge, and how much of the photo it may hide. */
 const ROOMS: { room: Room; wide: number; tall: number; deep: number; most: number }[] = [
   { room: 'whole', wide: 1.9, tall: 0.95, deep: 0.45, most: 0.4 },
-  { room: 'seat', wide: 1, tall: 0.95, deep: 0.45, most: 0.45 },
+  { room: 'seat', wide: 1, tall: 0.95, deep: 0.45, most: 0.6 },
   { room: 'lamp', wide: 0.6, tall: 1.1, deep: 0.1, most: 0.55 },
 ]
 /** How far away lamps hang, in metres, and how high in the photo. */
 const HANGING = { far: 2.4, high: 0.2 }
 const BULB = { least: 0.95, most: 1.36, high: 0.1 }
+/** How much of a piece may lie below the photo, in metres. */
+const SUNK = 0.1
 /** Too far away to be seen. */
 const NO_LAMP: Light['lamp'] = [999, 1, -1]
 
@@ -31,6 +34,7 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
   const things = found.flatMap(thing => moveUp(thing, top, raster.height))
   const whole = readCamera(given.raster, found)
   const camera = { ...whole, horizon: whole.horizon - top }
+  const own = findLamp(raster)
   const spot = isCloseUp(raster, things) ? undefined : findRoom(photo, camera, things)
   const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
   const x = spot?.x ?? findAir(raster, things, share)
@@ -39,18 +43,31 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
     const light = { ...readLight(raster, raster.width / 2), lamp: NO_LAMP }
     return { raster: lightEvening(raster, light, camera), seen }
   }
+  // Lamps hang straight, also at the side of a photo; and nothing sinks below its lower edge.
+  const standing = spot
+    ? { ...camera, horizon: Math.min(camera.horizon, raster.height + spot.metre * (SUNK - camera.height)) }
+    : { ...camera, middle: x }
   const far = spot ? camera.focal / spot.metre + spot.deep : HANGING.far
   const metre = camera.focal / far
-  const heightAt = (part: number) => camera.height + (camera.horizon - raster.height * part) / metre
+  const heightAt = (part: number) => camera.height + (standing.horizon - raster.height * part) / metre
   const bulb = spot ? Math.min(BULB.most, Math.max(BULB.least, heightAt(BULB.high))) : heightAt(HANGING.high)
-  const left = (x - camera.middle) / metre
-  const corner = { room: spot?.room ?? 'pendant', side: x < raster.width / 2 ? -1 : 1, bulb } as const
+  const left = (x - standing.middle) / metre
+  const corner = {
+    room: spot?.room ?? 'pendant',
+    side: x < raster.width / 2 ? -1 : 1,
+    bulb,
+    isLit: Boolean(own),
+  } as const
   const pieces = layOut(wish, corner).map(piece => ({ ...piece, x: piece.x + left, z: piece.z - far }))
   const lamp = pieces.find(piece => piece.bulb) ?? pieces[0]
-  const light: Light = { ...readLight(raster, x), lamp: [lamp.x, bulb, lamp.z] }
+  // Whoever has a lamp only turns it on.
+  const shine: Light['lamp'] = own
+    ? [(own.x - standing.middle) / metre, heightAt(own.y / raster.height + 0.06), -far]
+    : [lamp.x, bulb, lamp.z]
+  const light: Light = { ...readLight(raster, x), lamp: shine }
   const part = { x: x - metre * 2, y: 0, width: metre * 4, height: raster.height * (spot ? 1 : 0.5) }
-  const lit = { raster: lightEvening(raster, light, camera), seen }
-  const furnished = drawPieces(lit, pieces, camera, light, part)
+  const lit = { raster: lightEvening(raster, light, standing), seen }
+  const furnished = drawPieces(lit, pieces, standing, light, part)
   // The picture shows the new corner, or whoever leaves no room for it.
   return { ...furnished, seen: spot ? { ...furnished.seen, faces: [] } : seen }
 }
@@ -58,7 +75,7 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
 function findRoom({ raster }: Photo, camera: Camera, things: FoundThing[]) {
   const floor = findFloor(raster, things)
   // A second armchair would only stand in the way.
-  const isSeated = things.some(({ kind, score }) => SEATS.includes(kind) && score > SEEN)
+  const isSeated = things.some(thing => isEasySeat(thing, raster))
   const rooms = isSeated ? ROOMS.filter(({ room }) => room === 'lamp') : ROOMS
   const spots = rooms.map((given): Spot & (typeof ROOMS)[number] => ({
     ...given,
@@ -75,7 +92,12 @@ function isEverywhere({ kind, width, height }: FoundThing, photo: Size): boolean
 const [BENCH, CHAIR] = [13, 56]
 /** Chairs, sofas and beds, and how surely one is enough. */
 const SEATS = [CHAIR, 57, 59]
-const SEEN = 0.23
+const SEEN = 0.3
+/** Chairs at a table are narrow, and a strip of a seat at the edge is none. */
+const [EASY, LEAST] = [0.72, 0.25]
+
+const isEasySeat = ({ kind, score, y, width, height }: FoundThing, photo: Size) =>
+  SEATS.includes(kind) && score > SEEN && width > height * EASY && height > photo.height * LEAST && y > 2
 
 /** Whoever has a face has shoulders below it, whether the net for things sees them or not. */
 function standBelow({ box: { x, y, width, height } }: Face): FoundThing {

@@ -30,10 +30,17 @@ type Corner = {
   side: number
   /** How high the bulb of its lamp is, in metres. */
   bulb: number
+  /** The room has a lamp already. */
+  isLit?: boolean
 }
 
 /** What was wished for, as it stands together; its middle is at (0, 0). */
-export function layOut(wish: string, { room, side, bulb }: Corner): Piece[] {
+export function layOut(wish: string, corner: Corner): Piece[] {
+  const pieces = layOutAll(wish, corner)
+  return corner.isLit ? pieces.filter(piece => !piece.bulb) : pieces
+}
+
+function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
   const look = LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
   const random = createRandom(hashText(wish))
   const plant = (x: number, z: number, tall = 1) => ({

@@ -125,8 +125,9 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
     const normal = slopeAt(x, y, z)
     const air = open(x, y, z, normal)
     const facing = normal[0] * sun[0] + normal[1] * sun[1] + normal[2] * sun[2]
-    const key =
-      facing > 0 ? facing * shade(x + normal[0] * 0.01, y + normal[1] * 0.01, z + normal[2] * 0.01) : 0
+    const free = facing > 0 ? shade(x + normal[0] * 0.01, y + normal[1] * 0.01, z + normal[2] * 0.01) : 0
+    // Windows are wide: what stands before them throws soft shadows.
+    const key = facing > 0 ? facing * (SOFT + (1 - SOFT) * free) : 0
     const toLamp = light.lamp.map((at, axis) => at - place[axis])
     const far = Math.hypot(...toLamp)
     const towards = toLamp.reduce((sum, part, axis) => sum + part * normal[axis], 0) / far
@@ -185,6 +186,8 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
   }
 }
 
+/** How much light reaches what lies in the shadow of something else. */
+const SOFT = 0.62
 const UP = [0, 1, 0]
 const BLACK = [0, 0, 0]
 const CLEAR: Hit = { keep: 1, colour: BLACK }
@@ -204,7 +207,7 @@ function show(light: number): number {
 function shine({ colour }: Stuff, up: number, texture: number): number[] {
   const bright = 0.78 - Math.abs(up + 0.03) * 2.1
   return colour.map((albedo, channel) =>
-    show((albedo * 0.45 + LAMP[channel] * 0.6) * texture * (0.5 + bright)),
+    show((albedo * 0.45 + LAMP[channel] * 0.6) * texture * (0.7 + bright)),
   )
 }
 
