@@ -12,6 +12,7 @@ import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
 import { showsClothes } from '../guests/wearClothes'
 import { type Colour, darken, lighten } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
 import type { Draw, Scene } from '../kit/Scene'
 import { wearGarment } from '../wardrobe/wearGarment'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
@@ -114,19 +115,41 @@ function printCard(scene: GuestScene, { table, colour, hasRibbon }: Card, sit: D
   const [left, top] = [-across / 2, -down / 2]
   pen.startFigure()
   pen.place({ x: width / 2, y: height * 0.53, turn: hasRibbon ? -3 : 4 }, () => {
-    if (hasRibbon) pen.path(`M-34 ${top - 120}L-13 ${top + 22}H13L34 ${top - 120}Z`, darken(colour, 0.12))
     pen.rect(left + 4, top + 9, across, down, '#1a0f33', { rx: 18, opacity: 0.22 })
     pen.rect(left, top, across, down, '#fffdf8', { rx: 18 })
     pen.path(`M${left} ${top + 44}V${top + 18}q0 -18 18 -18H${-left - 18}q18 0 18 18V${top + 44}Z`, colour)
-    pen.rect(-20, top + 14, 40, 9, hasRibbon ? lighten(table[1], 0.2) : '#fffdf8', { rx: 4.5 })
+    pen.rect(-20, top + 14, 40, 9, hasRibbon ? darken(table[1], 0.35) : '#fffdf8', { rx: 4.5 })
+    if (hasRibbon) threadRibbon(pen, top + 19, darken(colour, 0.3))
     const [wide, tall] = [across * 0.74, down * 0.6]
     drawInside(scene, -wide / 2, top + 58, wide, tall, sit)
     // White photos end somewhere, too.
-    pen.rect(-wide / 2, top + 58, wide, tall, 'none', { stroke: '#cdc8d4', 'stroke-width': 0.8 })
+    pen.rect(-wide / 2, top + 58, wide, tall, 'none', { stroke: '#b7b1c4', 'stroke-width': 1 })
     const foot = top + 58 + tall
     pen.rect(-wide / 2, foot + 14, wide * 0.72, 11, darken(colour, 0.1), { rx: 5.5 })
     pen.rect(-wide / 2, foot + 33, wide * 0.46, 7, '#b9b4c4', { rx: 3.5 })
     for (let bar = 0; bar < 9; bar++)
       pen.rect(wide / 2 - 40 + bar * 4.6, foot + 14, bar % 3 ? 1.6 : 3, 27, '#2a2833')
+  })
+}
+
+/** A ribbon that comes down over the edge of a card and goes through its slot. */
+function threadRibbon(pen: Pen, slot: number, colour: Colour) {
+  const far = slot - 140
+  const ribbon = `M-30 ${far}L-14 ${slot}H14L30 ${far}Z`
+  pen.withoutLight(() => {
+    pen.blur(1.6, () => pen.place({ x: 1.5, y: 1 }, () => pen.path(ribbon, '#1a0f33', { opacity: 0.4 })))
+    pen.path(ribbon, pen.linear([darken(colour, 0.2), lighten(colour, 0.14), darken(colour, 0.1)], 1, 0))
+    for (const side of [-1, 1])
+      pen.line(`M${side * 26.5} ${far}L${side * 11.6} ${slot}`, lighten(colour, 0.45), 0.9, {
+        'stroke-dasharray': '3 2',
+      })
+    // Where it turns away it lies in the shade.
+    pen.rect(
+      -14,
+      slot - 4,
+      28,
+      4,
+      pen.linear([['#140a24', 0] as [Colour, number], ['#140a24', 0.6] as [Colour, number]]),
+    )
   })
 }
