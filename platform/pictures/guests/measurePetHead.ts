@@ -1,8 +1,20 @@
 import type { Box, Point } from '../../sight/Seen'
+import { findPetEars, findProfile } from './findPetEars'
 import { findPetHead, type Pet } from './findPetHead'
 
 /** Where clothes begin below a head, and where and on how wide a forehead a hat sits. */
-type PetHead = { head: Box; neck: number; brow: Point; forehead: number }
+type PetHead = {
+  head: Box
+  neck: number
+  brow: Point
+  forehead: number
+  /** How far it leans to the right, in degrees, if one sees that. */
+  lean?: number
+  isProfile?: boolean
+}
+
+/** Who leans less carries a hat as others do. */
+const LEANING = 20
 
 /** Where the head of an animal ends below, and where on it a hat sits. */
 export function measurePetHead(guest: Pet): PetHead | undefined {
@@ -11,6 +23,16 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
     const close = findPetHead(guest)
     if (!close) return undefined
     const { brow } = close
+    const profile = findProfile(guest.photo.seen, close)
+    if (profile)
+      return {
+        head: close,
+        neck: close.y + close.height,
+        brow: profile.forehead,
+        forehead: profile.width,
+        lean: profile.lean,
+        isProfile: true,
+      }
     return { head: close, neck: close.y + close.height, brow: [brow.x, brow.y], forehead: brow.width }
   }
   const isIn = (x: number, y: number) =>
@@ -29,6 +51,9 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
   const chin = Math.min(0.56, Math.max(0.4, (middleOf(1) - level) / head.width - 0.04))
   const neck = head.height > head.width ? head.y + head.height : level + chin * head.width
   const top = Math.max(middleOf(-1), level - head.width * 0.62) + head.width * 0.05
+  const leaning = findPetEars(guest.photo.seen, head)
+  if (leaning && Math.abs(leaning.lean) > LEANING)
+    return { head, neck, brow: leaning.forehead, forehead: leaning.width, lean: leaning.lean }
   const ears = findEars(head, isIn)
   if (ears) return { head, neck, brow: [ears.x, ears.y], forehead: ears.width }
   let [left, right] = [middle, middle]

@@ -117,7 +117,7 @@ export async function fitHat(
 }
 
 /** An animal's hat is seen a little from above, as animals mostly are, and sits between the ears. */
-const PET = { above: 7, lean: 5, forehead: 0.66 }
+const PET = { above: 7, lean: 5, forehead: 0.66, sunk: 0.1 }
 
 export async function fitPetHat(
   pet: Pet,
@@ -127,16 +127,23 @@ export async function fitPetHat(
 ): Promise<Hat | undefined> {
   const measured = measurePetHead(pet)
   if (!measured) return undefined
-  const { head, forehead, brow } = measured
+  const { head, forehead, brow, lean: leaning = -PET.lean, isProfile } = measured
   const wide = Math.min(
     Math.min(head.width, head.height) * PET.forehead,
-    Math.max(head.width * 0.5, forehead),
+    isProfile ? forehead : Math.max(head.width * 0.5, forehead),
   )
-  const [above, lean] = [PET.above, PET.lean].map(degrees => (degrees * Math.PI) / 180)
-  const right: Way = [Math.cos(lean), -Math.sin(lean), 0]
-  const near: Way = normalise([0, Math.sin(above), Math.cos(above)])
+  // From the side a brim would hide the eye.
+  const [above, lean] = [isProfile ? 1 : PET.above, leaning].map(degrees => (degrees * Math.PI) / 180)
+  const right: Way = [Math.cos(lean), Math.sin(lean), 0]
+  const near: Way = normalise([
+    Math.sin(lean) * -Math.sin(above),
+    Math.cos(lean) * Math.sin(above),
+    Math.cos(above),
+  ])
   const scale = wide / ring.wide / 2
-  const pose = { right, near, up: cross(near, right), scale, x: brow[0], y: brow[1] + wide * 0.1 }
+  const sunk = wide * PET.sunk
+  const [x, y] = [brow[0] - Math.sin(lean) * sunk, brow[1] + Math.cos(lean) * sunk]
+  const pose = { right, near, up: cross(near, right), scale, x, y }
   const light: Light = { from: [-0.4, 0.6, 0.7], strength: 1, tint: [1, 0.98, 0.95] }
   const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
   return paintHat(shaped, pose, light, arrives, { isWhole: true, size })
