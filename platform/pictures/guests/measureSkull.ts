@@ -2,7 +2,12 @@ import type { Face, Photo, Seen } from '../../sight/Seen'
 import { measureFace, measureTurn } from './measureFace'
 
 /** In lengths from the eyes to the chin, upright: where the middle of a head is beside its eyes, and half its width. */
-type Skull = { x: number; half: number }
+type Skull = {
+  x: number
+  half: number
+  /** The same as the photo shows it, with all of the hair. */
+  seen: number
+}
 
 /** Where hats end on a forehead, above the eyes. */
 export const HAT_LINE = 0.52
@@ -26,10 +31,11 @@ export function measureSkull({ seen }: Pick<Photo, 'seen'>, face: Face): Skull {
     }
     return guess + side * Math.min(FURTHEST, reach)
   })
-  const half = Math.min(HALF.most, Math.max(HALF.least, (right - left) / 2))
+  const shown = (right - left) / 2
+  const half = Math.min(HALF.most, Math.max(HALF.least, shown))
   // Long hair may hang on one side only.
   const middle = Math.min(guess + 0.16, Math.max(guess - 0.16, (left + right) / 2))
-  return { x: middle, half }
+  return { x: middle, half, seen: shown }
 }
 
 function isFigure({ width, height, figure }: Seen, [x, y]: [number, number]): boolean {

@@ -17,9 +17,9 @@ const [TALL, LOW] = [78, 0.48]
 /** Gold that opens upwards, with a pearl on every point. */
 export function buildCrown(ring: Ring): Shaped {
   const open: Step[] = [
-    [1.24, 0, TALL],
-    [1.13, 0, TALL * 0.62],
-    [1.05, 0, TALL * 0.3],
+    [1.16, 0, TALL],
+    [1.09, 0, TALL * 0.62],
+    [1.04, 0, TALL * 0.3],
     [1.01, 0, 0],
   ]
   const cut = (spot: Spot, _beyond: number, angle: number) => {
@@ -39,7 +39,7 @@ export function buildCrown(ring: Ring): Shaped {
   ]
   for (let point = 0; point < POINTS; point++) {
     const angle = point * ROUND
-    surfaces.push(placeBall(ring, angle, { part: 1.25, up: TALL + 4, size: 6 }, PEARL))
+    surfaces.push(placeBall(ring, angle, { part: 1.17, up: TALL + 4, size: 6 }, PEARL))
     surfaces.push(placeBall(ring, angle, { part: 1.06, up: 9, size: 6.5 }, JEWELS[point % JEWELS.length]))
   }
   return { surfaces, reach: ring.deep * 1.5, tilt: 6, seen: 8 }

@@ -23,6 +23,18 @@ const DEEPER = 1.16
 const FOREHEAD = { up: 52, near: 10 }
 /** A brim is seen from below by so many degrees at the most. */
 const MOST_SEEN = 15
+/** What has no brim is as wide as the head that one sees, and a little more. */
+const SNUG = { least: 72, most: 94, more: 0.97 }
+
+export function measureSnugRing(photo: Photo, face: Face): Ring {
+  const [aside, , towards] = poseHead(face).near
+  // Of a head that looks aside one sees how deep it is.
+  const shown = Math.hypot(towards, aside * DEEPER) / Math.hypot(towards, aside)
+  const half = (measureSkull(photo, face).seen * FACE * SNUG.more) / shown
+  const wide = Math.min(SNUG.most, Math.max(SNUG.least, half))
+  return { wide, deep: wide * DEEPER }
+}
+
 export function measureRing(photo: Photo, face: Face): Ring {
   const { half } = measureSkull(photo, face)
   const wide = Math.min(WIDE.most, Math.max(WIDE.least, half * FACE))

@@ -11,7 +11,7 @@ import { buildCap } from './buildCap'
 import { buildCrown } from './buildCrown'
 import { buildFountainHat } from './buildFountain'
 import { buildLetterHat } from './buildLetters'
-import { fitHat, fitPetHat, measureRing } from './fitHat'
+import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
 import type { Hat } from './Hat'
 import type { Ring } from './lathe'
 import type { Shaped } from './Surface'
@@ -27,6 +27,9 @@ const BUILD: Record<string, (ring: Ring, cloth: string) => Shaped> = {
   letters: buildLetterHat,
 }
 
+/** Hats without a brim. */
+const SNUG = ['beret', 'crown']
+
 const USUAL: Ring = { wide: 92, deep: 100 }
 
 /** Everybody in the photo gets the hat that the words describe. */
@@ -41,7 +44,7 @@ export async function wearHats(given: Photo, wish: string): Promise<Photo> {
     return worn ? { ...photo, hats: [worn] } : photo
   }
   for (const face of photo.seen.faces) {
-    const ring = measureRing(photo, face)
+    const ring = SNUG.includes(hat) ? measureSnugRing(photo, face) : measureRing(photo, face)
     const shaped = BUILD[hat](ring, wished)
     const worn = await fitHat(photo, face, shaped, ring)
     photo = worn.photo
