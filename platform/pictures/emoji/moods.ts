@@ -15,6 +15,8 @@ export type Mood = {
   onFace?: () => Shaped
   onTop?: (ring: Ring) => Shaped
   onPet?: (ring: Ring) => Shaped
+  /** Around the forehead of somebody who wears glasses already. */
+  around?: (ring: Ring) => Shaped
   icon?: IconName
 }
 
@@ -26,6 +28,7 @@ export const MOODS: Mood[] = [
     words: /delighted|love|happy/,
     onFace: () => buildGlasses(heart, rosy, { ...shiny('#c2184a', 0.9, 60), clear: 0.24 }),
     onPet: buildWreath,
+    around: buildWreath,
     icon: 'heart',
   },
   { words: /asleep|sleep|tired/, onFace: buildSleepMask, onPet: buildNightcap, icon: 'moon' },

@@ -42,7 +42,7 @@ export async function wearHood(photo: Photo, hood: Hood, mood: Mood, side: numbe
   const layers: Layer[] = [await lookOut(photo, window, scale)]
   if (face && mood.onFace) {
     const upright = { ...face, points: face.points.map(place => toHood(place, window, scale)) }
-    const worn = await wearMood({ photo }, upright, { ...mood, onTop: undefined, onPet: undefined }, 1, LIGHT)
+    const worn = await wearMood({ photo }, upright, { words: mood.words, onFace: mood.onFace }, 1, LIGHT)
     for (const { front, box } of worn) layers.push({ sheet: front, box })
   }
   layers.push({ sheet: over.front, box: over.box })

@@ -1,7 +1,7 @@
 import type { Face, Photo } from '../../sight/Seen'
 import type { Pet } from '../guests/findPetHead'
 import { measureTurn } from '../guests/measureFace'
-import { fitPetHat, readLight } from '../hats/fitHat'
+import { fitHat, fitPetHat, measureSnugRing, readLight } from '../hats/fitHat'
 import type { Hat } from '../hats/Hat'
 import type { Ring } from '../hats/lathe'
 import { castShadows, type Light } from '../hats/lightHat'
@@ -34,6 +34,10 @@ export async function wearMood(
   const pose = poseHead(face)
   const lit = light ?? readLight(photo, face)
   const onFace = isBare(face) ? mood.onFace : undefined
+  if (mood.around && !onFace) {
+    const ring = measureSnugRing(photo, face)
+    return [(await fitHat(photo, face, mood.around(ring), ring)).hat]
+  }
   // Whoever wears glasses shows it on top, as animals do.
   const onTop = mood.onTop ?? (mood.onFace && !onFace ? mood.onPet : undefined)
   const worn = [
