@@ -1,9 +1,10 @@
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo } from '../../sight/Seen'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { measureFace, measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { type Box, cutSticker, type Layer } from './cutSticker'
+import { cutWithHair } from './cutWithHair'
 import { paintIcon } from './icons'
 import type { Mood } from './moods'
 import { trimHead } from './trimHead'
@@ -16,15 +17,8 @@ const ICON = { size: 0.3, aside: 0.8, down: 0.74 }
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number): Promise<Sheet[]> {
   const photo = await trimHead(trimNeck(given))
-  const guest = await inviteGuest(photo)
   const pet = { photo, figure: boundFigure(photo.seen) }
-  const { width, height } = photo.raster
-  const heads = guest.heads.map(({ sheet, eyes: [x, y], face }) => {
-    const { eyes } = measureFace(face)
-    return { sheet, face, box: { x: eyes[0] - x, y: eyes[1] - y, width: sheet.width, height: sheet.height } }
-  })
-  const { sheet, box } = guest.figure ?? { sheet: guest.whole, box: { x: 0, y: 0, width, height } }
-  const shown = heads.length ? heads : [{ sheet, box, face: undefined }]
+  const shown = await cutAll(photo)
   return Promise.all(
     moods.map(async (mood, index) => {
       const { sheet, box, face } = shown[index % shown.length]
@@ -54,4 +48,19 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number): P
       return cutSticker(layers, side, mirrored)
     }),
   )
+}
+
+type Shown = { sheet: Sheet; box: Box; face?: Face }
+
+/** Everybody's head, or an animal or thing as a whole. */
+async function cutAll(photo: Photo): Promise<Shown[]> {
+  const { faces } = photo.seen
+  if (faces.length === 1) return [{ ...(await cutWithHair(photo, faces[0])), face: faces[0] }]
+  const guest = await inviteGuest(photo)
+  const { width, height } = photo.raster
+  if (!faces.length) return [guest.figure ?? { sheet: guest.whole, box: { x: 0, y: 0, width, height } }]
+  return guest.heads.map(({ sheet, eyes: [x, y], face }) => {
+    const { eyes } = measureFace(face)
+    return { sheet, face, box: { x: eyes[0] - x, y: eyes[1] - y, width: sheet.width, height: sheet.height } }
+  })
 }
