@@ -10,6 +10,7 @@ const TONES = 64
 const STEEP = 0.09
 /** Keeps dark places, where a little noise is much, from counting as stains. */
 const DARK = 14
+const FULL = [228, 250]
 
 /** For each step from black to white how much green and blue differ from red. */
 export type Tone = [green: number, blue: number][]
@@ -55,7 +56,11 @@ export function clearStains(raster: Raster, tone: Tone): Raster {
     return Math.log((value + DARK) / Math.max(4, value + tint + DARK))
   })
   const soft = Math.max(1, Math.round(width / 500))
-  const yellow = red.map((value, pixel) => value - blue[pixel] - usual[data[pixel * 3]])
+  const yellow = red.map((value, pixel) => {
+    const own = data[pixel * 3]
+    // Where red can't become any lighter, white things look yellow.
+    return (value - blue[pixel] - usual[own]) * rise(FULL[1], FULL[0], own)
+  })
   // Faint stains have no edges: there the grain may be left out.
   const calmer = blurPlane(yellow, width, Math.round(width / 90))
   const stain = blurPlane(
@@ -69,10 +74,11 @@ export function clearStains(raster: Raster, tone: Tone): Raster {
   const darkening = measureStain(blurPlane(red, width, soft), stain, width)
   const result = Uint8Array.from(data)
   for (let pixel = 0; pixel < width * height; pixel++) {
-    const share = rise(0.01, 0.04, stain[pixel])
+    const share = rise(0.01, 0.04, stain[pixel]) * rise(FULL[1], FULL[0], data[pixel * 3])
     if (!share) continue
     const light = Math.min(255, (data[pixel * 3] + DARK) * Math.exp(darkening(stain[pixel])) - DARK)
-    const [green, blue] = tone[(Math.max(0, light) * TONES) >> 8]
+    // Scratches have a white of their own.
+    const [green, blue] = tone[(Math.min(FULL[0], Math.max(0, light)) * TONES) >> 8]
     for (const [channel, tint] of [0, green, blue].entries()) {
       const at = pixel * 3 + channel
       result[at] = Math.min(255, Math.max(0, data[at] + (light + tint - data[at]) * share))

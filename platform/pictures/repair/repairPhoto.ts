@@ -3,6 +3,7 @@ import { type Raster, readRaster, toSharp } from '../kit/Raster'
 import { clearStains, findTone } from './clearStains'
 import { fillCorners } from './fillCorners'
 import { findDust } from './findDust'
+import { findFlecks } from './findFlecks'
 import { findScratches, markScratch } from './findScratches'
 import { findTears } from './findTears'
 import { mendSpots } from './mendSpots'
@@ -30,6 +31,7 @@ export async function repairPhoto({ raster, seen }: Photo): Promise<Raster> {
   const mask = new Uint8Array(light.length)
   for (const scratch of scratches) markScratch(mask, scratch, light, raster.width)
   for (const speck of findDust(light, raster.width, seen.fine)) for (const pixel of speck) mask[pixel] = 1
+  for (const pixel of findFlecks(light, raster.width)) mask[pixel] = 1
   const mended = mendSpots(whole, mask)
   return restoreTones(tone ? clearStains(mended, tone) : mended, Boolean(tone))
 }

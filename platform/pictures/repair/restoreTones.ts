@@ -32,16 +32,26 @@ function stretch(black: number, white: number, share: number): Uint8Array {
   })
 }
 
-/** An old print keeps the brown it has, no more of it. */
+/** An old print keeps the brown it has, no more of it, and none where it is black or white. */
 function stretchLight({ data, width, height }: Raster, black: number, white: number, share: number): Raster {
   const tones = stretch(black, white, share)
+  const tints = [0, 1, 2].map(channel => readTint(data, channel))
   const result = new Uint8Array(data.length)
   for (let at = 0; at < data.length; at += 3) {
-    const light = (data[at] + data[at + 1] + data[at + 2]) / 3
-    for (let channel = at; channel < at + 3; channel++)
-      result[channel] = Math.min(255, Math.max(0, tones[Math.round(light)] + (data[channel] - light) * TINT))
+    const light = tones[Math.round((data[at] + data[at + 1] + data[at + 2]) / 3)]
+    const depth = rise(0, 90, light) * rise(255, 150, light) * TINT
+    for (const [channel, tint] of tints.entries())
+      result[at + channel] = Math.min(255, Math.max(0, light + tint * depth))
   }
   return { data: result, width, height }
+}
+
+/** How much more of a channel there is than of all three, in most places. */
+function readTint(data: Uint8Array, channel: number): number {
+  const tints: number[] = []
+  for (let at = 0; at < data.length; at += 3 * 61)
+    tints.push(data[at + channel] - (data[at] + data[at + 1] + data[at + 2]) / 3)
+  return tints.sort((a, b) => a - b)[tints.length >> 1]
 }
 
 /** The darkest and the lightest value of a channel, without specks. */
