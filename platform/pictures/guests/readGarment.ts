@@ -22,8 +22,6 @@ const LEAST_CHANGES = 9
 /** What to sew from the photo of a garment, whether somebody wears it or not. */
 export function readGarment(photo: Photo): Garment | undefined {
   const pieces = readPieces(photo)
-  const jacket = readJacket(photo)
-  if (jacket) return { outfit: 'suit', cloth: liftBlack(toHex(jacket)) }
   const colours = pieces.flat().filter(colour => colour !== undefined)
   const groups = collectGroups(colours, GROUPS)
   if (!groups.length) return undefined
@@ -42,7 +40,11 @@ export function readGarment(photo: Photo): Garment | undefined {
   const second = shares.reduce((sum, share, index) => sum + (isSecond(index) ? share : 0), 0)
   const kinds = pieces.map(row => row.map(colour => colour && isSecond(belong(colour))))
   const pattern = second > LEAST_SECOND ? findPattern(kinds) : undefined
-  return { outfit: 'knit', cloth: liftBlack(toHex(groups[main])), ...(pattern ? { pattern } : {}) }
+  if (pattern) return { outfit: 'shirt', cloth: liftBlack(toHex(groups[main])), pattern }
+  const jacket = readJacket(photo)
+  return jacket
+    ? { outfit: 'suit', cloth: liftBlack(toHex(jacket)) }
+    : { outfit: 'knit', cloth: liftBlack(toHex(groups[main])) }
 }
 
 /** How far beside the neck an open jacket begins and what is below it ends, in lengths from the eyes to the chin. */

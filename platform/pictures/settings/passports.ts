@@ -5,6 +5,7 @@ import { addShoulders } from '../guests/addShoulders'
 import { extendPhoto } from '../guests/extendPhoto'
 import { findHair } from '../guests/findHair'
 import { FALLING, guessHair } from '../guests/guessHair'
+import { measureTurn, TURNED } from '../guests/measureFace'
 import { keepOne } from '../guests/partPeople'
 import { coverWith } from '../guests/placeGuest'
 import { findTurn, sitStraight } from '../guests/sitStraight'
@@ -46,7 +47,9 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   // Hair that hangs down would stand out sideways.
   const [face] = whole.seen.faces
   const isLong = FALLING.includes(guessHair(findHair(whole, face), face))
-  const dressed = await wearGarment(turnPhoto(whole, findTurn(whole) * (isLong ? 0.35 : 1)), {
+  // From the side nobody can tell how far a head leans.
+  const share = Math.abs(measureTurn(face)) > TURNED ? 0 : isLong ? 0.35 : 1
+  const dressed = await wearGarment(turnPhoto(whole, findTurn(whole) * share), {
     ...wear,
     hasTie: /\btie\b/.test(wish),
   })

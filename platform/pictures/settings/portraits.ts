@@ -47,8 +47,8 @@ export function enjoyGoldenHour(scene: GuestScene) {
 /** Blades close to the lens, out of focus and with the sun in them. */
 function growGrass({ pen, width, height }: Scene) {
   for (const [blur, count, tall, colours] of [
-    [9, 46, 0.17, ['#8a6a2c', '#a8813a', '#6f5a2a']],
-    [4, 34, 0.24, ['#c79a48', '#e3b865', '#9a7a38']],
+    [5, 60, 0.12, ['#8a6a2c', '#a8813a', '#6f5a2a']],
+    [1.4, 52, 0.17, ['#c79a48', '#e3b865', '#9a7a38']],
   ] as const)
     pen.blur(blur, () =>
       pen.times(count, () => {
@@ -57,7 +57,7 @@ function growGrass({ pen, width, height }: Scene) {
         pen.line(
           `M${x} ${height + 20}Q${x} ${(top + height) / 2} ${x + lean} ${top}`,
           pen.pick([...colours]),
-          pen.between(4, 9),
+          pen.between(2, 5),
         )
       }),
     )

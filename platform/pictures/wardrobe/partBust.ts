@@ -24,14 +24,16 @@ const EAR = -0.42
 /** Above it, noses and brows stand out of the outline of a face that looks aside. */
 const MOUTH = -0.3
 /** Further from the middle of a chin, what is as dark as a beard is a neck in the shade. */
-const BEARD = 0.42
+const BEARD = 0.62
 const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
+/** Where earrings hang: of those and of old clothes nothing is left between locks. */
+const LOBE = -0.3
 /** How much the hue of a neck may differ from that of the face. */
 const SKIN = 15
 /** Where the neck ends that is kept: new collars begin higher. */
 const THROAT = { soft: 0.45, end: 0.75 }
 /** How far skin spreads where the photo doesn't show it. */
-const SPREAD = [0.08, 0.3, 1.2]
+const SPREAD = [0.08, 0.4]
 
 /** What of somebody stays in new clothes: the head with all that hangs down from it, and the neck in the collar. */
 export function partBust(photo: Photo, face: Face) {
@@ -53,10 +55,11 @@ export function partBust(photo: Photo, face: Face) {
   // From the side, foreheads and noses stand out of a face's outline.
   const [nearJaw, nearNose] = [0.08, 0.24].map(reach => blurPlane(jaw, width, Math.round(length * reach)))
   const turn = measureTurn(face)
-  const front = new Float32Array(seen.figure.length)
+  const stays = new Float32Array(seen.figure.length)
   const throat = new Float32Array(seen.figure.length)
   const bare = new Float32Array(seen.figure.length)
-  for (let pixel = 0; pixel < front.length; pixel++) {
+  const old = new Float32Array(seen.figure.length)
+  for (let pixel = 0; pixel < stays.length; pixel++) {
     const whole = seen.figure[pixel] * (1 - cover[pixel])
     if (whole < 0.01) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
@@ -67,6 +70,7 @@ export function partBust(photo: Photo, face: Face) {
       : whole
     const below = (y - chin) / length
     const colour = toColour(raster.data, pixel * 3)
+    if (below > LOBE && jaw[pixel] < 0.5 && (hair.isWorn(colour) || hair.isStrange(colour))) old[pixel] = 1
     // Old clothes show between locks and beside the neck.
     if (isAdded(colour) || (Math.max(jaw[pixel], locks[pixel]) < 0.5 && below > EAR && hair.isWorn(colour)))
       continue
@@ -82,19 +86,28 @@ export function partBust(photo: Photo, face: Face) {
       (x - face.points[27][0]) * turn > 0 ? nearNose[pixel] * rise(MOUTH, MOUTH - 0.15, below) : 0,
     )
     const isFace = Math.max(jaw[pixel], rise(0.02, 0.2, near) * rise(0.08, 0, below))
-    front[pixel] =
-      own *
-      Math.max(isFace, head[pixel] * (isShort ? rise(EAR + 0.15, EAR, below) : rise(0.3, 0.1, below)), hangs)
+    const isHead = head[pixel] * (isShort ? rise(EAR + 0.15, EAR, below) : rise(0.3, 0.1, below))
+    stays[pixel] = own * Math.max(isFace, isHead, hangs)
     const aside = Math.abs(x - neck.x) / neck.half
     // From the side a neck is wider, and goes up behind the ear.
     const wide = 1.1 + 1.1 * rise(0.1, -0.1, below)
     if (hair.isBare(colour, SKIN) && below > -0.6) bare[pixel] = 1
-    throat[pixel] =
-      own * (1 - front[pixel]) * rise(wide + 0.2, wide, aside) * rise(THROAT.end, THROAT.soft, below)
+    throat[pixel] = own * rise(wide + 0.2, wide, aside) * rise(THROAT.end, THROAT.soft, below)
   }
+  // All of this was told in cells: between them runs a smooth line.
+  const radius = Math.max(1, Math.round(length * 0.025))
+  const [told, all] = [stays, seen.figure].map(plane =>
+    blurPlane(blurPlane(plane, width, radius), width, radius),
+  )
+  const gaps = blurPlane(old, width, Math.max(1, Math.round(length * 0.012)))
+  const front = seen.figure.map(
+    (value, pixel) =>
+      value * rise(0.38, 0.62, told[pixel] / (all[pixel] + 1e-3)) * rise(0.75, 0.5, gaps[pixel]),
+  )
   // A few pixels of another hue are shadows and moles, not the old collar.
   const skin = blurPlane(bare, width, Math.max(1, Math.round(length * 0.06)))
-  for (let pixel = 0; pixel < throat.length; pixel++) throat[pixel] *= rise(0.62, 0.95, skin[pixel])
+  for (let pixel = 0; pixel < throat.length; pixel++)
+    throat[pixel] *= (1 - front[pixel]) * rise(0.62, 0.95, skin[pixel])
   keepPiece(front, width, face.points[30])
   const soft = Math.max(1, Math.round(length / 60))
   const drop = Math.round(length * 0.05)
@@ -156,5 +169,5 @@ function readSkin({ raster }: Photo, jaw: Float32Array, bare: Float32Array): num
     count += weight
     for (const [channel, value] of [red, green, blue].entries()) sums[channel] += value * weight
   }
-  return sums.map((sum, channel) => (sum / count) * [0.95, 0.92, 0.9][channel])
+  return sums.map((sum, channel) => (sum / count) * [0.99, 0.97, 0.96][channel])
 }

@@ -5,7 +5,7 @@ export type Shades = { cloth: Raster; second: number[]; third: number[] }
 
 const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) ** 2.2)
 /** How much of the light and shade of the mannequin is added to that of somebody's own neck; shade on skin is warm. */
-const ON_SKIN = [0.14, 0.24, 0.29]
+const ON_SKIN = [0.16, 0.2, 0.22]
 /** Cloth in a photo has softer folds than cloth alone under a lamp. */
 const SOFT = 0.85
 

@@ -18,7 +18,7 @@ import { readSewn, type Shades } from './readSewn'
  * nearer to a camera than shoulders: they look larger than on a mannequin.
  */
 const SCALE = 158
-const CHIN: Point = [450, 106]
+const CHIN: Point = [450, 116]
 /** What shows of somebody then, in such lengths: to each side of the neck, and below the chin. */
 const ROOM = { side: 2.75, below: 4.4 }
 /** Half the width of the neck for which clothes are sewn. */
