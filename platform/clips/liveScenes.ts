@@ -117,7 +117,8 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
       pen.times(80, index => {
         const [x, start, size] = [pen.between(0, width), pen.between(0, height + 40), pen.between(1, 3.4)]
         const y = flow(start, time * (index % 2 ? 1 : 2), height + 40) - 20
-        pen.circle(x + sway(time, 1, index / 7) * 8, y, size, '#ffffff', { opacity: 0.85 })
+        // Out of focus, as all that is close to a lens.
+        pen.glow(x + sway(time, 1, index / 7) * 8, y, size * 1.9, '#ffffff', 0.95)
       }),
     move: breathe,
   },
