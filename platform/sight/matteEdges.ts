@@ -1,6 +1,6 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { measureSpot } from './judgeFineness'
-import { flood } from './pieces'
+import { flood, listPieces } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Photo } from './Seen'
@@ -11,6 +11,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 
 /** The forehead is as high above the eyes' height as so many times the chin is below it. */
 const FOREHEAD = 1.7
+/** How wide holes are that close again, in heights of the face. Curls may leave larger ones. */
+const HOLE = 0.08
 /** Fainter hair doesn't hold any other. */
 const LEAST_HAIR = 0.15
 /** How much of somebody may be like the wall before one can no longer tell them apart. */
@@ -75,6 +77,7 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     const cover = figure[pixel] + (Math.min(most, told) - figure[pixel]) * trust
     figure[pixel] = Math.max(inside[pixel], Math.min(1 - outside[pixel], cover))
   }
+  closeHoles(figure, seen.figure, width, (tall * HOLE) ** 2)
   const rim = spreadColours(raster, figure)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const own = figure[pixel]
@@ -111,6 +114,15 @@ function measureAside(colour: number[], first: number[], second: number[]): numb
     (value, channel) => value - first[channel] - share * (second[channel] - first[channel]),
   )
   return Math.hypot(red, green, blue)
+}
+
+/** Small holes that no wall comes into from outside are skin or wool that only looks like it. */
+function closeHoles(figure: Float32Array, before: Float32Array, width: number, most: number) {
+  const isOpen = (pixel: number) => figure[pixel] < 0.6
+  for (const hole of listPieces(width, figure.length, isOpen)) {
+    if (hole.length > most) continue
+    for (const pixel of hole) figure[pixel] = Math.max(figure[pixel], before[pixel])
+  }
 }
 
 /** What hangs together with nobody is no hair of theirs. */
