@@ -121,7 +121,7 @@ function printCard(scene: GuestScene, { table, colour, hasRibbon }: Card, sit: D
     pen.rect(left + 4, top + 9, across, down, '#1a0f33', { rx: 18, opacity: 0.22 })
     pen.rect(left, top, across, down, '#fffdf8', { rx: 18 })
     pen.path(`M${left} ${top + 44}V${top + 18}q0 -18 18 -18H${-left - 18}q18 0 18 18V${top + 44}Z`, colour)
-    pen.rect(-20, top + 14, 40, 9, hasRibbon ? darken(table[1], 0.35) : '#fffdf8', { rx: 4.5 })
+    pen.rect(-20, top + 14, 40, 9, hasRibbon ? darken(table[1], 0.7) : '#fffdf8', { rx: 4.5 })
     if (hasRibbon) threadRibbon(pen, top + 19, darken(colour, 0.3))
     const [wide, tall] = [across * 0.74, down * 0.6]
     drawInside(scene, -wide / 2, top + 58, wide, tall, sit)
