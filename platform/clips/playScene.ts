@@ -2,6 +2,7 @@ import type { Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
+import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
@@ -39,8 +40,11 @@ export async function playScene(scene: string, photo?: Photo): Promise<Stage> {
 
 async function cast(photo: Photo, scene: string): Promise<Guest> {
   const { width, height } = photo.raster
+  // Hair and fingers are told from the wall while they are large.
+  const cut = matteEdges(photo)
   // Nobody is large in these films.
-  const small = dropCrumbs(await cropPhoto(photo, { x: 0, y: 0, width, height }, width >> 1, height >> 1))
+  const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
+  const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })
   const live = LIVE_SCENES[scene]
   return live ? comeLive(small, live) : inviteGuest(small)
 }

@@ -49,7 +49,7 @@ export function extendPhoto({ raster, seen }: Photo): Photo {
   }))
   return {
     raster: { data, width: across, height },
-    seen: { width: across, height, figure: mask, fine: care, faces: moved },
+    seen: { width: across, height, figure: mask, fine: care, faces: moved, isCut: seen.isCut },
   }
 }
 
