@@ -49,7 +49,7 @@ export function drawDoll(
   pen.startFigure()
   if (isBoxed) drawBox(scene, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, drawPortrait })
   else drawSewingThings(pen, width, shelf, scale)
-  const middle = isBoxed ? (shown.length > 1 ? 0.38 : 0.33) : 0.5
+  const middle = isBoxed ? (shown.length > 1 ? 0.38 : 0.33 * Math.sqrt(room)) : 0.5
   for (const [index, person] of shown.entries()) {
     const x = width * middle + (index - (shown.length - 1) / 2) * (isBoxed ? 112 : 148) * scale
     pen.shadow(x, shelf + 6, 96 * scale, 0.5)

@@ -1,6 +1,7 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import type { Guest } from '../guests/Guest'
+import { FALLING } from '../guests/guessHair'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
 import { placeGuest } from '../guests/placeGuest'
@@ -41,17 +42,19 @@ export function makeToy(scene: GuestScene) {
     .slice(0, MOST_DOLLS)
     .toSorted((a, b) => (scene.guests.length > 1 ? 0 : leftOf(a) - leftOf(b)))
     .map(person => ({ ...person, head: undefined }))
+  const isBoxed = /vinyl/.test(scene.words)
   const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
+  // Long hair would hide what stands on the box.
+  const isLong = isBoxed && people.some(({ hairStyle }) => FALLING.includes(hairStyle))
   const [guest] = scene.guests
   // Whoever is sold in it is printed on the box.
   const drawPortrait = (inner: Scene) => void placeGuest(inner, guest, { face: 0.26, air: 0.1 })
   if (people.length)
     return drawDoll(scene, people, {
-      room: isTall ? 0.86 : 1,
+      room: isLong ? 0.82 : isTall ? 0.86 : 1,
       ...(guest.heads.length ? { drawPortrait } : {}),
     })
-  const { pen, width, height, words } = scene
-  const isBoxed = /vinyl/.test(words)
+  const { pen, width, height } = scene
   const middle = isBoxed ? 0.35 : 0.5
   drawShelf(scene, height * 0.84, '#8a6a4a')
   pen.startFigure()
