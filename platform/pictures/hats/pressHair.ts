@@ -5,10 +5,13 @@ import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { findHat } from '../guests/findHat'
 import { hasRaisedArms } from '../guests/hasRaisedArms'
+import { measureFace, measureTurn } from '../guests/measureFace'
 import { partPeople } from '../guests/partPeople'
 import type { Ring } from './lathe'
 import { dot, type Pose } from './poseHead'
 
+/** How light hair is in the shade of a hat. */
+const HIDDEN_HAIR = 20
 /** How steeply hair comes out beside a hat, and how far beside it hair is looked for, in halves of its width. */
 const [FALL, ASIDE] = [0.5, 2.1]
 /** How far below a new hat an old one shows, in millimetres. */
@@ -60,13 +63,46 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
 function findOldHat(photo: Photo, face: Face, { scale }: Pose) {
   const { raster, seen } = photo
   const hat = findHat(photo, face)
-  if (!hat) return undefined
+  if (!hat) return findBrim(photo, face)
   const skin = fillShape(traceFace(face.points, BROWS), raster)
   const isHat = seen.figure.map((value, pixel) =>
     value > 0.05 && !skin[pixel] && hat.isHat(toColour(raster.data, pixel * 3)) ? 1 : 0,
   )
   const around = blurPlane(isHat, seen.width, Math.max(1, Math.round(FOLD * scale)))
   return { near: around.map((value, pixel) => (skin[pixel] ? 0 : value)), hair: hat.hair[0] * 0.7 }
+}
+
+/** Before the face of somebody who looks aside: in lengths from the eyes to the chin, how far a brim reaches, and its height. */
+const BRIM = {
+  turned: 0.25,
+  aside: [0.3, 0.4, 0.5],
+  eyes: [-0.3, -0.15, 0],
+  mouth: [0.7, 0.8, 0.9],
+  gap: 0.05,
+}
+
+/** Of a wide hat in the colour of the hair, what stands out before a face that looks aside. Hair would hang down there. */
+function findBrim({ seen }: Photo, face: Face) {
+  const { width, height, figure } = seen
+  const turn = measureTurn(face)
+  const { eyes, chin } = measureFace(face)
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const side = Math.sign(turn)
+  const edge = Math.max(...face.points.map(([x]) => x * side)) * side
+  const share = (rows: number[]) => {
+    const places = rows.flatMap(down =>
+      BRIM.aside.map(aside => [edge + side * aside * length, eyes[1] + down * length]),
+    )
+    const isIn = ([x, y]: number[]) =>
+      x >= 0 && y >= 0 && x < width && y < height && figure[Math.round(y) * width + Math.round(x)] > 0.5
+    return places.filter(isIn).length / places.length
+  }
+  if (Math.abs(turn) < BRIM.turned || share(BRIM.eyes) < 0.8 || share(BRIM.mouth) > 0.2) return undefined
+  const near = figure.map((_, pixel) => {
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    return y < chin[1] ? rise(0, BRIM.gap, ((x - edge) * side) / length) : 0
+  })
+  return { near, hair: HIDDEN_HAIR }
 }
 
 /** Arms go on behind a hat as straight as they come: what stands out above them there is hair. */
