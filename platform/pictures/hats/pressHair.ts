@@ -50,7 +50,7 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
       if (!isArm(level, height)) figure[pixel] *= 1 - rise(-2, 4, above) * share
       if (!old || above < -OLD_HAT || !old.near[pixel]) continue
       // Heads are round below a brim, too.
-      const beyond = Math.max(sides[0] - level, level - sides[1]) - above * ROUND
+      const beyond = old.isBrim ? 0 : Math.max(sides[0] - level, level - sides[1]) - above * ROUND
       figure[pixel] *= 1 - rise(0.03, 0.15, old.near[pixel]) * share * rise(-5, 0, beyond)
       const worn = rise(0.2, 0.4, old.near[pixel]) * share
       for (let channel = 0; channel < 3; channel++)
@@ -69,7 +69,11 @@ function findOldHat(photo: Photo, face: Face, { scale }: Pose) {
     value > 0.05 && !skin[pixel] && hat.isHat(toColour(raster.data, pixel * 3)) ? 1 : 0,
   )
   const around = blurPlane(isHat, seen.width, Math.max(1, Math.round(FOLD * scale)))
-  return { near: around.map((value, pixel) => (skin[pixel] ? 0 : value)), hair: hat.hair[0] * 0.7 }
+  return {
+    near: around.map((value, pixel) => (skin[pixel] ? 0 : value)),
+    hair: hat.hair[0] * 0.7,
+    isBrim: false,
+  }
 }
 
 /** Before the face of somebody who looks aside: in lengths from the eyes to the chin, how far a brim reaches, and its height. */
@@ -79,6 +83,7 @@ const BRIM = {
   eyes: [-0.3, -0.15, 0],
   mouth: [0.7, 0.8, 0.9],
   gap: 0.05,
+  forehead: 0.35,
 }
 
 /** Of a wide hat in the colour of the hair, what stands out before a face that looks aside. Hair would hang down there. */
@@ -98,11 +103,17 @@ function findBrim({ seen }: Photo, face: Face) {
     return places.filter(isIn).length / places.length
   }
   if (Math.abs(turn) < BRIM.turned || share(BRIM.eyes) < 0.8 || share(BRIM.mouth) > 0.2) return undefined
-  const near = figure.map((_, pixel) => {
-    const [x, y] = [pixel % width, Math.floor(pixel / width)]
-    return y < chin[1] ? rise(0, BRIM.gap, ((x - edge) * side) / length) : 0
-  })
-  return { near, hair: HIDDEN_HAIR }
+  const shape = fillShape(traceFace(face.points), seen)
+  const near = new Float32Array(figure.length)
+  let last = edge
+  for (let y = Math.min(height - 1, Math.floor(chin[1])); y >= 0; y--) {
+    const row = shape.subarray(y * width, (y + 1) * width)
+    const end = side < 0 ? row.indexOf(1) : row.lastIndexOf(1)
+    // Above the forehead there is no outline to follow.
+    if (end >= 0 && y > eyes[1] - length * BRIM.forehead) last = end
+    for (let x = 0; x < width; x++) near[y * width + x] = rise(0, BRIM.gap, ((x - last) * side) / length)
+  }
+  return { near, hair: HIDDEN_HAIR, isBrim: true }
 }
 
 /** Arms go on behind a hat as straight as they come: what stands out above them there is hair. */
