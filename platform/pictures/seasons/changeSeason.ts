@@ -38,12 +38,14 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const season = readSeason(wish)
   const things = await eyes.findThings(raster)
   const isInside = isRoom(things)
-  const smooth = findGround(raster)
+  const smooth = findGround(raster, seen.figure)
   const isNear = hasPeople(seen) || hasGround(raster, smooth)
   // Smooth places between towers are none.
   const ground = isNear ? spareSkin(smooth, raster, things) : smooth.map(() => 0)
   const coloured = colourSeason(raster, season, ground, isInside ? 0 : 1)
-  const changed = FALLEN.test(wish) && !isInside ? scatterLeaves(coloured, ground) : coloured
+  // Behind somebody who is cut off at the waist, what looks like ground is a wall.
+  const showsGround = !isInside && (showsFeet(seen) || !(hasPeople(seen) || isWater(raster)))
+  const changed = FALLEN.test(wish) && showsGround ? scatterLeaves(coloured, ground) : coloured
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
   const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
@@ -99,10 +101,13 @@ function addThings(place: Photo, { raster, seen }: Photo, about: Place): Photo {
   return putThere({ ...place, raster: foot }, solids, { x, y: height * edge, metre: (height * part) / tall })
 }
 
+/** How wide feet are at most that the photo just cuts off. */
+const HEELS = 0.1
+
 /** Whoever stands there whole, stands on something. */
 function showsFeet(seen: Photo['seen']): boolean {
-  const last = seen.figure.subarray(-seen.width * 2)
-  return hasPeople(seen) && !last.some(value => value > 0.5)
+  const last = seen.figure.subarray(-seen.width * 2, -seen.width)
+  return hasPeople(seen) && last.filter(value => value > 0.5).length < seen.width * HEELS
 }
 
 /** A wall is laid behind people. */

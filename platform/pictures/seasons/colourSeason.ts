@@ -1,4 +1,4 @@
-import { blurPlane } from '../../sight/plane/blurPlane'
+import { averagePlane, blurPlane } from '../../sight/plane/blurPlane'
 import { splitColours } from '../../sight/plane/colourPlanes'
 import { createGrain } from '../../sight/plane/createGrain'
 import { guidePlane } from '../../sight/plane/guidePlane'
@@ -65,7 +65,7 @@ const SEASONS: Record<Season, (spot: Spot) => number[]> = {
 const DARK = 25
 
 /** The lower part of a photo, where it is not the wall of a house. */
-export function findGround({ data, width, height }: Raster): Float32Array {
+export function findGround({ data, width, height }: Raster, figure: Float32Array): Float32Array {
   const light = Float32Array.from({ length: width * height }, (_, pixel) => data[pixel * 3 + 1])
   const around = blurPlane(light, width, Math.round(height / 60))
   const rough = blurPlane(
@@ -80,7 +80,25 @@ export function findGround({ data, width, height }: Raster): Float32Array {
       rise(0.19, 0.12, value / (around[pixel] + DARK)) *
       rise(24, 64, around[pixel]),
   )
-  return followEdges({ data, width, height }, ground)
+  return followEdges({ data, width, height }, joinFoot(ground, figure, width))
+}
+
+/** So much of the height may lie between two parts of the ground: beyond more begins a house. */
+const KERB = 0.05
+
+/** Ground goes on from the foot of the photo, also behind people. */
+function joinFoot(ground: Float32Array, figure: Float32Array, width: number): Float32Array {
+  const height = ground.length / width
+  const joined = new Float32Array(ground.length)
+  const near = new Float32Array(width).fill(1)
+  for (let y = height - 1; y >= 0; y--)
+    for (let x = 0; x < width; x++) {
+      const pixel = y * width + x
+      const step = (Math.max(ground[pixel], figure[pixel]) - 0.5) / (height * KERB * 0.5)
+      near[x] = near[x] && Math.min(1, Math.max(0, near[x] + step))
+      joined[pixel] = ground[pixel] * rise(0, 0.3, near[x])
+    }
+  return averagePlane(joined, width, Math.round(height / 150))
 }
 
 /** Ends at the edges of what stands there. */
