@@ -4,7 +4,13 @@ import { plush, shiny, weaveFelt } from '../hats/weaves'
 import type { Colour } from '../kit/colours'
 
 /** Something soft or edible with a hole for a face, whose middle is (0, 0). */
-export type Hood = { words: RegExp; ground: Colour; build: () => Surface[] }
+export type Hood = {
+  words: RegExp
+  ground: Colour
+  build: () => Surface[]
+  /** How much further in an icon stands beside a narrow one. */
+  narrower?: number
+}
 
 /** Half the width and the height of the hole. */
 export const HOLE = { wide: 80, tall: 96 }
@@ -35,6 +41,7 @@ const bear: Hood = {
 const capybara: Hood = {
   words: /capybara/,
   ground: '#9fdcd2',
+  narrower: 26,
   build: () => {
     const fur = plush('#a9744a')
     const outline: Outline = angle => [

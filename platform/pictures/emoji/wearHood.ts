@@ -51,7 +51,12 @@ export async function wearHood(photo: Photo, hood: Hood, mood: Mood, side: numbe
     const sheet = await paintIcon(mood.icon, half * 2)
     layers.push({
       sheet,
-      box: { x: ICON.x * scale - half, y: ICON.y * scale - half, width: half * 2, height: half * 2 },
+      box: {
+        x: (ICON.x - (hood.narrower ?? 0)) * scale - half,
+        y: ICON.y * scale - half,
+        width: half * 2,
+        height: half * 2,
+      },
     })
   }
   return cutSticker(layers, side)
