@@ -37,7 +37,7 @@ export function joinYearbook(scene: GuestScene) {
             else drawBackcloth(ground, /velvet/.test(wish))
           }),
         ),
-      { face: 0.2, air: 0.1, closest: 0.32 },
+      { face: 0.2, air: 0.1, closest: 0.32, isNear: true, ground: 1.03 },
     )
     if (!place) return
     for (const head of guest.heads) {
