@@ -56,8 +56,8 @@ export function findPetEars({ width, figure }: Seen, head: Box): Ears | undefine
   return best?.ears
 }
 
-/** How much of a head's width an ear takes near its tip, how far from the middle it is in profile, and how far before it a hat sits. */
-const PROFILE = { wide: 0.3, aside: 0.2, before: 0.33, slope: 0.14 }
+/** How much of a head's width an ear takes near its tip, how far from the middle it is in profile, and how far before it a hat sits, and how much lower at the most. */
+const PROFILE = { wide: 0.3, aside: 0.2, before: 0.33, slope: 0.14, deepest: 0.3 }
 
 /** Of a head in profile one ear stands out behind the forehead. */
 export function findProfile({ width, figure }: Seen, head: Box): Ears | undefined {
@@ -78,6 +78,8 @@ export function findProfile({ width, figure }: Seen, head: Box): Ears | undefine
     while (y < head.y + head.width && !isIn(x + step * head.width, y)) y++
     return y
   })
+  // Further down are a back or a chest.
+  if (here - level > head.width * PROFILE.deepest) return undefined
   const lean = (Math.atan2(behind - before, PROFILE.slope * head.width) * 180) / Math.PI
   return { lean, forehead: [x, here], width: head.width * PROFILE.before }
 }

@@ -23,7 +23,7 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
     const close = findPetHead(guest)
     if (!close) return undefined
     const { brow } = close
-    const profile = findProfile(guest.photo.seen, close)
+    const profile = findProfile(guest.photo.seen, guest.figure?.box ?? close)
     if (profile)
       return {
         head: close,
