@@ -91,7 +91,7 @@ export function partBust(photo: Photo, face: Face) {
     const aside = Math.abs(x - neck.x) / neck.half
     // From the side a neck is wider, and goes up behind the ear.
     const wide = 1.1 + 1.1 * rise(0.1, -0.1, below)
-    if (hair.isBare(colour, SKIN) && below > -0.6) bare[pixel] = 1
+    if (hair.isBare(colour, SKIN)) bare[pixel] = 1
     throat[pixel] = own * rise(wide + 0.2, wide, aside) * rise(THROAT.end, THROAT.soft, below)
   }
   // All of this was told in cells: between them runs a smooth line.
@@ -99,10 +99,10 @@ export function partBust(photo: Photo, face: Face) {
   const [told, all] = [stays, seen.figure].map(plane =>
     blurPlane(blurPlane(plane, width, radius), width, radius),
   )
-  const gaps = blurPlane(old, width, Math.max(1, Math.round(length * 0.012)))
+  const gaps = blurPlane(old, width, Math.max(1, Math.round(length * 0.022)))
   const front = seen.figure.map(
     (value, pixel) =>
-      value * rise(0.38, 0.62, told[pixel] / (all[pixel] + 1e-3)) * rise(0.75, 0.5, gaps[pixel]),
+      value * rise(0.38, 0.62, told[pixel] / (all[pixel] + 1e-3)) * rise(0.8, 0.6, gaps[pixel]),
   )
   // A few pixels of another hue are shadows and moles, not the old collar.
   const skin = blurPlane(bare, width, Math.max(1, Math.round(length * 0.06)))
@@ -165,7 +165,7 @@ function readSkin({ raster }: Photo, jaw: Float32Array, bare: Float32Array): num
   for (let pixel = 0; pixel < jaw.length; pixel += 3) {
     if (jaw[pixel] < 0.9 || !bare[pixel]) continue
     const [red, green, blue] = raster.data.subarray(pixel * 3, pixel * 3 + 3)
-    const weight = Math.max(0, red - blue) ** 2 * (green > blue ? 1 : 0.1)
+    const weight = Math.max(0, red - blue) * red * (green > blue ? 1 : 0.05)
     count += weight
     for (const [channel, value] of [red, green, blue].entries()) sums[channel] += value * weight
   }

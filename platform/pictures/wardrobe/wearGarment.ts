@@ -3,6 +3,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { judgeFineness } from '../../sight/judgeFineness'
 import { matteEdges } from '../../sight/matteEdges'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { keepPiece } from '../guests/cutHead'
 import { measureFace } from '../guests/measureFace'
 import { channelsOf, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
@@ -73,6 +74,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
     box: { ...face.box, x: face.box.x - left, y: face.box.y - top },
     points: face.points.map(move),
   }
+  keepPiece(figure, width, moved.points[30])
   const seen = { width, height, figure, faces: [moved], isCut: true }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
