@@ -6,6 +6,8 @@ import { differ } from './readGarment'
 
 /** How unlike the hair beside the cheeks a hat is, and how much of what lies on the head must be so. */
 const [UNLIKE, LEAST] = [30, 0.7]
+/** Hair in the shade is neither as light nor as colourful. */
+const CLEAR = { light: 110, hue: 45 }
 const SHADES = [1, 0.65, 0.42, 0.27]
 const [LEAST_TOP, LEAST_HAIR] = [10, 12]
 /** How far one looks to each side, and how finely, in lengths from the eyes to the chin. */
@@ -16,6 +18,8 @@ type Hat = {
   isHat: (colour: Colour) => boolean
   /** The hair in the shade of it. */
   hair: Colour
+  /** It may as well be hair in the shade. */
+  isDoubtful: boolean
 }
 
 /** What somebody has on their head, if that is unlike their hair. */
@@ -54,12 +58,14 @@ export function findHat(photo: Photo, face: Face): Hat | undefined {
   const others = [...collectGroups(beside, 3), ...skin]
   const unlike = top.filter(colour => nearest(colour, others) > UNLIKE)
   if (unlike.length < top.length * LEAST) return undefined
+  const clear = unlike.filter(([light, ...hue]) => light > CLEAR.light || Math.hypot(...hue) > CLEAR.hue)
   // Down at the neck it lies in the shade.
   const hat = collectGroups(unlike, 3).flatMap(colour =>
     SHADES.map(shade => colour.map(value => value * shade) as Colour),
   )
   return {
     isHat: colour => nearest(colour, hat) < nearest(colour, others),
+    isDoubtful: clear.length < unlike.length / 2,
     hair: beside.reduce((darkest, colour) => (colour[0] < darkest[0] ? colour : darkest)),
   }
 }

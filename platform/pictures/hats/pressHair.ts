@@ -63,7 +63,7 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
 function findOldHat(photo: Photo, face: Face, { scale }: Pose) {
   const { raster, seen } = photo
   const hat = findHat(photo, face)
-  if (!hat) return findBrim(photo, face)
+  if (!hat || hat.isDoubtful) return findBrim(photo, face)
   const skin = fillShape(traceFace(face.points, BROWS), raster)
   const isHat = seen.figure.map((value, pixel) =>
     value > 0.05 && !skin[pixel] && hat.isHat(toColour(raster.data, pixel * 3)) ? 1 : 0,
