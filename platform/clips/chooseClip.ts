@@ -3,7 +3,7 @@ import { join } from 'node:path'
 
 const FOLDER = import.meta.dirname
 
-export type Clip = {
+type Clip = {
   name: string
   video: string
   cover: string

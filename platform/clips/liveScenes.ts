@@ -10,7 +10,7 @@ import { flow, sway } from './motion'
 type Moment = (scene: Scene, time: number) => void
 
 /** How somebody moves around the middle of the lower edge. */
-export type Move = { x?: number; y?: number; turn?: number }
+type Move = { x?: number; y?: number; turn?: number }
 
 export type LiveScene = {
   light: Light

@@ -1,7 +1,7 @@
 import sharp from 'sharp'
 
 /** What a drawn picture knows about itself: the words it was drawn from, and where its figure stands. */
-export type Notes = {
+type Notes = {
   words: string
   /** A small PNG in base64, white where the figure is. */
   outline?: string

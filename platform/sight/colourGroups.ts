@@ -1,9 +1,15 @@
+import type { Raster } from '../pictures/kit/Raster'
+
 /** How light a colour is, and two axes of hue, which count for more. */
 export type Colour = [light: number, red: number, yellow: number]
 
 export function toColour(data: ArrayLike<number>, at: number): Colour {
   const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
   return [red * 0.3 + green * 0.59 + blue * 0.11, (red - green) * 1.3, ((red + green) / 2 - blue) * 0.9]
+}
+
+export function listColours({ data, width, height }: Raster): Colour[] {
+  return Array.from({ length: width * height }, (_, pixel) => toColour(data, pixel * 3))
 }
 
 export function toHex([light, first, second]: Colour): string {

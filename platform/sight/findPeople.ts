@@ -14,7 +14,7 @@ const MARGIN = 20
 const CLOSE = 0.6
 const MOST_CLOSER_LOOKS = 8
 
-export type Net = (picture: Tensor) => Tensor
+type Net = (picture: Tensor) => Tensor
 
 /**
  * How much each pixel belongs to people, 0 to 1. The net is made for one person at a time: `parts` are what it looks at

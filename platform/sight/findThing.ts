@@ -1,5 +1,5 @@
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
-import { type Colour, collectGroups, distance, toColour } from './colourGroups'
+import { type Colour, collectGroups, distance, listColours } from './colourGroups'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
 import { CYCLES, type Frame, guessThing } from './guessThing'
@@ -13,6 +13,7 @@ import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import { regainEars } from './regainEars'
 import { regainTips } from './regainTips'
+import { shrinkPhoto } from './shrinkPhoto'
 import { tellFromGround } from './tellFromGround'
 
 const LONG_SIDE = 200
@@ -25,8 +26,7 @@ type FoundShape = { figure: Float32Array; isOpen: boolean }
 /** Whether a photo shows something on a ground of one colour. */
 export async function isOnPaper(photo: Raster): Promise<boolean> {
   const small = await readRaster(toSharp(photo).resize({ width: PAPER, height: PAPER, fit: 'fill' }))
-  const colours = Array.from({ length: PAPER ** 2 }, (_, pixel) => toColour(small.data, pixel * 3))
-  return Boolean(leavePlainGround(colours, PAPER))
+  return Boolean(leavePlainGround(listColours(small), PAPER))
 }
 
 const PAPER = 96
@@ -37,17 +37,12 @@ export async function findThing(
   found?: Frame,
   seen?: Float32Array,
 ): Promise<FoundShape | undefined> {
-  const scale = LONG_SIDE / Math.max(photo.width, photo.height)
-  const size = {
-    width: Math.max(8, Math.round(photo.width * scale)),
-    height: Math.max(8, Math.round(photo.height * scale)),
-  }
-  const { width } = size
-  const small = await readRaster(toSharp(photo).resize({ ...size, fit: 'fill' }))
-  const own = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
+  const small = await shrinkPhoto(photo, LONG_SIDE)
+  const { width } = small
+  const own = listColours(small)
   const isGrey = own.every(([, red, yellow]) => Math.hypot(red, yellow) < MOST_HUE)
   const isFelt = found?.isAnimal || CYCLES.includes(found?.kind ?? -1)
-  const felt = isGrey && found && isFelt ? await tellFromGround(photo, found, size) : undefined
+  const felt = isGrey && found && isFelt ? await tellFromGround(photo, found, small) : undefined
   const colours = isGrey ? tellApart(own, width, felt) : own
   const frame = found && ((isGrey && found.isAnimal) || found.kind === CUP) ? widen(found, photo) : found
   const alone = found?.isAnimal || found?.isPerson ? undefined : leavePlainGround(own, width)
@@ -87,7 +82,7 @@ export async function findThing(
   const coarse = hasGaps ? leaveGaps(fillHoles(main, width), own, width) : main
   const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
   const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
-  const closer = await lookCloser(photo, size, coarse, likely, manner)
+  const closer = await lookCloser(photo, small, coarse, likely, manner)
   const isFurred = frame?.isAnimal && !isGrey
   const whole = isFurred ? regainTips(regainEars(closer.figure, closer.small), closer.small) : closer.figure
   return { figure: refine(photo, closer.small, whole), isOpen: false }

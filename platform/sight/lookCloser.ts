@@ -1,5 +1,5 @@
-import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
-import { type Colour, toColour } from './colourGroups'
+import type { Raster } from '../pictures/kit/Raster'
+import { type Colour, listColours } from './colourGroups'
 import { compareNearby } from './compareNearby'
 import { cutAlongEdges } from './cutAlongEdges'
 import { measureEdge } from './leaveGaps'
@@ -7,6 +7,7 @@ import { fillHoles, listPieces } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { resizePlane, type Size } from './plane/resizePlane'
 import { rise } from './plane/rise'
+import { shrinkPhoto } from './shrinkPhoto'
 
 /**
  * How far the coarse outline, the guess and the colours are trusted. `leak` is how much of the ground a coarse outline
@@ -45,16 +46,11 @@ export async function lookCloser(
   kind: keyof typeof MANNERS,
 ): Promise<{ small: Raster; figure: Float32Array }> {
   const manner = MANNERS[kind]
-  const scale = LONG_SIDE / Math.max(photo.width, photo.height)
-  const size = {
-    width: Math.max(8, Math.round(photo.width * scale)),
-    height: Math.max(8, Math.round(photo.height * scale)),
-  }
-  const { width } = size
-  const small = await readRaster(toSharp(photo).resize({ ...size, fit: 'fill' }))
-  const colours = Array.from({ length: width * size.height }, (_, pixel) => toColour(small.data, pixel * 3))
-  const before = resizePlane(figure, coarse, size)
-  const likely = resizePlane(guess, coarse, size)
+  const small = await shrinkPhoto(photo, LONG_SIDE)
+  const { width } = small
+  const colours = listColours(small)
+  const before = resizePlane(figure, coarse, small)
+  const likely = resizePlane(guess, coarse, small)
   const leanings = blurPlane(before, width, Math.round(width * SOFT)).map((value, pixel) => {
     if (likely[pixel] < 0.02) return OUTSIDE
     // A gap may have been taken along: there the outline says little.

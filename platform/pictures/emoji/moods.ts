@@ -23,7 +23,7 @@ export type Mood = {
 const rosy = { ...shiny('#e8385f', 0.9, 40) }
 const BLACK = shiny('#0d0b12', 1, 50)
 
-export const MOODS: Mood[] = [
+const MOODS: Mood[] = [
   {
     words: /delighted|love|happy/,
     onFace: () => buildGlasses(heart, rosy, { ...shiny('#c2184a', 0.9, 60), clear: 0.24 }),

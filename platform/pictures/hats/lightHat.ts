@@ -47,7 +47,7 @@ export function castShadows(surfaces: Surface[], pose: Pose, light: Light, middl
 }
 
 /** Colours (0 to 1, as light counts it) and how solid each pixel is. */
-export type Lit = { colour: Float32Array; solid: Float32Array }
+type Lit = { colour: Float32Array; solid: Float32Array }
 
 /** Below a hat the light comes from skin. */
 const WARM = [1.1, 0.98, 0.86, 1]

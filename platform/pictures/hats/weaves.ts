@@ -9,7 +9,7 @@ const uneven = noiseOf(30)
 const [BRAID, STALK] = [7.5, 5.2]
 
 /** Braided straw, sewn round and round. */
-export function weaveStraw(along: number, around: number, woven: Woven) {
+function weaveStraw(along: number, around: number, woven: Woven) {
   const row = Math.floor(along / BRAID)
   const across = along / BRAID - row
   const fold = Math.abs(across - 0.5)
@@ -32,7 +32,7 @@ export function weaveFelt(along: number, around: number, woven: Woven) {
 }
 
 /** The fine ribs of a hat's ribbon. */
-export function weaveRibbon(along: number, around: number, woven: Woven) {
+function weaveRibbon(along: number, around: number, woven: Woven) {
   const rib = Math.sin((around * Math.PI * 2) / 1.7)
   woven.height = rib * 0.03
   woven.shade = 0.94 + rib * 0.05 + fine(along * 3, around * 8) * 0.04
@@ -61,7 +61,7 @@ export const ribbon = (colour: string): Stuff => ({
 })
 
 /** The short fur of soft toys. */
-export function weavePlush(along: number, around: number, woven: Woven) {
+function weavePlush(along: number, around: number, woven: Woven) {
   const tuft = coarse(along * 5, around * 5)
   woven.height = tuft * 0.3 + fine(along * 2.4, around * 2.4) * 0.2
   woven.shade = 1 + tuft * 0.07 + uneven(along * 2, around * 2) * 0.05

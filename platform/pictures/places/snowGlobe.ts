@@ -4,7 +4,7 @@ import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 
 /** The ball of glass: its middle, and how far it reaches from there. */
-export type Ball = { x: number; y: number; size: number }
+type Ball = { x: number; y: number; size: number }
 
 /** A heap of snow: its top, and how far it reaches to each side. */
 export type Heap = { x: number; y: number; wide: number }

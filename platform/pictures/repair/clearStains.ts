@@ -13,7 +13,7 @@ const DARK = 14
 const FULL = [228, 250]
 
 /** For each step from black to white how much green and blue differ from red. */
-export type Tone = [green: number, blue: number][]
+type Tone = [green: number, blue: number][]
 
 /** The tone of a print that has only one, whatever stains it has got; nothing for colour photos. */
 export function findTone(raster: Raster): Tone | undefined {

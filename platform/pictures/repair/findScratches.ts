@@ -11,7 +11,7 @@ const PAPER = 248
 /** How many pixels a scratch is wide at most, to either side. */
 const WIDE = 5
 
-export type Scratch = {
+type Scratch = {
   line: Point[]
   /** How much it looks like one, and how sure that is in a photo of which nothing is known; 0 to 1. */
   likeness: number

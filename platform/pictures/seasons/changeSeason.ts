@@ -142,7 +142,7 @@ function measureHidden({ figure, width, height }: Photo['seen'], x: number): num
 const LEAST_PEOPLE = 0.03
 
 /** Whoever stands there has something to stand on. */
-export const hasPeople = ({ figure }: Pick<Photo['seen'], 'figure'>) =>
+const hasPeople = ({ figure }: Pick<Photo['seen'], 'figure'>) =>
   figure.reduce((sum, value) => sum + value, 0) > figure.length * LEAST_PEOPLE
 
 /** From where on somebody or something shows that stands there, whether it has a face or not. */

@@ -24,7 +24,7 @@ const THINGS: Thing[] = [
   ...BOATS,
 ]
 
-export type FoundThing = { draw: (pen: Pen) => void; at: number }
+type FoundThing = { draw: (pen: Pen) => void; at: number }
 
 /** The things that the words name, in the order of the words. */
 export function findThings(words: string, things = THINGS): FoundThing[] {

@@ -2,7 +2,7 @@ import { darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Thing } from './Thing'
 
-export function drawSteam(pen: Pen, x: number, y: number, size = 1, colour = '#ffffff') {
+function drawSteam(pen: Pen, x: number, y: number, size = 1, colour = '#ffffff') {
   pen.times(3, index => {
     const at = x + (index - 1) * 24 * size
     const [up, sway] = [(index === 1 ? 62 : 46) * size, 13 * size]

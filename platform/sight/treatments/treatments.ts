@@ -1,6 +1,5 @@
 import { charcoal } from './charcoal'
 import { comic } from './comic'
-import { embroidery } from './embroidery'
 import { gouache } from './gouache'
 import { ink } from './ink'
 import { litho } from './litho'
@@ -20,7 +19,6 @@ export const treatments = {
   pastel,
   pencil,
   paperCut,
-  embroidery,
   print,
   charcoal,
   comic,
