@@ -1,6 +1,6 @@
-import type { Hat } from '../pictures/hats/Hat'
 import type { Sheet } from '../pictures/kit/Pen'
 import type { Raster } from '../pictures/kit/Raster'
+import type { Painted } from '../pictures/surfaces/Painted'
 
 export type Point = [x: number, y: number]
 export type Box = { x: number; y: number; width: number; height: number }
@@ -38,7 +38,7 @@ export type Photo = {
   raster: Raster
   seen: Seen
   /** What people in it have been given to wear on their heads. */
-  hats?: Hat[]
+  hats?: Painted[]
   /** Stickers that were made of it. */
   stickers?: Sheet[]
 }

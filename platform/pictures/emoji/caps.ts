@@ -1,9 +1,10 @@
-import { ball, tube } from '../hats/forms'
-import { lathe, type Ring } from '../hats/lathe'
-import type { Shaped, Stuff, Surface } from '../hats/Surface'
-import { felt, lightOf, plush, shiny } from '../hats/weaves'
+import type { Headwear } from '../hats/Headwear'
+import { ball, tube } from '../surfaces/forms'
+import { lathe, type Ring } from '../surfaces/lathe'
+import type { Built, Stuff, Surface } from '../surfaces/Surface'
+import { felt, lightOf, plush, shiny } from '../surfaces/weaves'
 
-export function buildNightcap(ring: Ring): Shaped {
+export function buildNightcap(ring: Ring): Built {
   const cloth: Stuff = {
     colour: lightOf('#5b7fd6'),
     fuzz: 0.3,
@@ -41,15 +42,13 @@ export function buildNightcap(ring: Ring): Shaped {
       ball([128, 2, 10], [19, 19, 19], plush('#fdf8ee')),
     ],
     reach: ring.deep + 70,
-    tilt: 6,
-    seen: 6,
   }
 }
 
 const PETALS = 6
 
 /** Flowers all around. */
-export function buildWreath(ring: Ring): Shaped {
+export function buildWreath(ring: Ring): Headwear {
   const count = 11
   const flowers = Array.from({ length: count }, (_, index) => {
     const angle = (index / count) * Math.PI * 2
@@ -84,7 +83,7 @@ export function buildWreath(ring: Ring): Shaped {
 }
 
 /** A board with a tassel, for those who know better. */
-export function buildScholarsCap(ring: Ring): Shaped {
+export function buildScholarsCap(ring: Ring): Built {
   const cloth = felt('#2c2b5e')
   const cap = lathe(ring, [
     [0.9, 0, 42],
@@ -130,7 +129,5 @@ export function buildScholarsCap(ring: Ring): Shaped {
   return {
     surfaces: [{ at: cap.at, cuts: [10, 100], stuff: cloth }, board, edge, cord],
     reach: ring.deep * 1.9,
-    tilt: 0,
-    seen: -6,
   }
 }

@@ -2,10 +2,10 @@ import sharp from 'sharp'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import { findBounds } from '../guests/cutSheet'
-import type { Hat } from '../hats/Hat'
 import type { Sheet } from '../kit/Pen'
+import type { Painted } from '../surfaces/Painted'
 
-export type Box = Hat['box']
+export type Box = Painted['box']
 /** A picture and its place, from the middle of the sticker. */
 export type Layer = { sheet: Sheet; box: Box }
 

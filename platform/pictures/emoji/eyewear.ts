@@ -1,6 +1,6 @@
-import { ball, type Outline, tube } from '../hats/forms'
-import type { Shaped, Stuff, Surface } from '../hats/Surface'
-import { shiny } from '../hats/weaves'
+import { ball, type Outline, tube } from '../surfaces/forms'
+import type { Built, Stuff, Surface } from '../surfaces/Surface'
+import { shiny } from '../surfaces/weaves'
 
 /** Around a head's own middle between the eyes, in millimetres: what goes behind it isn't seen. */
 const HEAD: Surface = ball([0, -10, -84], [71, 116, 86], { colour: [0, 0, 0], clear: 1 })
@@ -10,7 +10,7 @@ const EYE = { x: 33, y: -3, z: 17 }
 const curve = (x: number) => EYE.z - (x * x) / 420
 
 /** Glasses in any shape; `lens` is what one looks through. */
-export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Shaped {
+export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Built {
   const sides = ([-1, 1] as const).flatMap((side): Surface[] => [
     tube(
       u => {
@@ -44,7 +44,7 @@ export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Shape
     frame,
     20,
   )
-  return { surfaces: [HEAD, ...sides, bridge], reach: 112, tilt: 0 }
+  return { surfaces: [HEAD, ...sides, bridge], reach: 112 }
 }
 
 export const heart: Outline = angle => {
@@ -70,7 +70,7 @@ export const broad: Outline = angle => {
 export const round: Outline = angle => [Math.sin(angle) * 24, Math.cos(angle) * 23]
 
 /** Satin over both eyes, with lashes sewn on. */
-export function buildSleepMask(): Shaped {
+export function buildSleepMask(): Built {
   const satin: Stuff = {
     ...shiny('#5a3fb8', 0.3, 12),
     weave: (along, around, woven) => {
@@ -108,5 +108,5 @@ export function buildSleepMask(): Shaped {
       24,
     ),
   )
-  return { surfaces: [HEAD, cloth, ...straps], reach: 112, tilt: 0 }
+  return { surfaces: [HEAD, cloth, ...straps], reach: 112 }
 }

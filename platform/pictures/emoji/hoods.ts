@@ -1,7 +1,7 @@
-import { ball, balloon, cushion, type Outline, oval, tube } from '../hats/forms'
-import type { Spot, Surface } from '../hats/Surface'
-import { plush, shiny, weaveFelt } from '../hats/weaves'
 import type { Colour } from '../kit/colours'
+import { ball, balloon, both, cushion, type Outline, oval, tube } from '../surfaces/forms'
+import type { Spot, Surface } from '../surfaces/Surface'
+import { plush, shiny, weaveFelt } from '../surfaces/weaves'
 
 /** Something soft or edible with a hole for a face, whose middle is (0, 0). */
 export type Hood = {
@@ -16,8 +16,6 @@ export type Hood = {
 export const HOLE = { wide: 80, tall: 96 }
 const hole = oval(HOLE.wide, HOLE.tall)
 const BLACK = shiny('#17121a', 1, 60)
-
-const both = (build: (side: 1 | -1) => Surface[]) => [...build(-1), ...build(1)]
 
 const bear: Hood = {
   words: /\bbear\b/,

@@ -1,11 +1,11 @@
-import { ball, balloon, type Outline, tube } from '../hats/forms'
-import { lathe } from '../hats/lathe'
-import { castShadows, type Light } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
-import type { Pose } from '../hats/poseHead'
-import type { Surface } from '../hats/Surface'
-import { shiny } from '../hats/weaves'
 import type { Sheet } from '../kit/Pen'
+import { ball, balloon, type Outline, tube } from '../surfaces/forms'
+import { lathe } from '../surfaces/lathe'
+import type { Light } from '../surfaces/lightSurfaces'
+import { seeFromAbove } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import type { Surface } from '../surfaces/Surface'
+import { shiny } from '../surfaces/weaves'
 import { heart } from './eyewear'
 
 /** Small shiny things that stand beside a face, about 100 units wide. */
@@ -41,19 +41,9 @@ const REACH = 62
 const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.06, tint: [1, 0.99, 0.97] }
 
 export async function paintIcon(name: IconName, side: number): Promise<Sheet> {
-  const surfaces = ICONS[name]()
-  const tip = name === 'cup' ? 0.34 : 0.06
-  const pose: Pose = {
-    right: [1, 0, 0],
-    up: [0, Math.cos(tip), -Math.sin(tip)],
-    near: [0, Math.sin(tip), Math.cos(tip)],
-    scale: side / REACH / 2,
-    x: 0,
-    y: 0,
-  }
-  const shaped = { surfaces, reach: REACH, tilt: 0 }
-  const arrives = castShadows(surfaces, pose, LIGHT, [0, 0, 0], REACH)
-  return (await paintHat(shaped, pose, LIGHT, arrives, { isWhole: true, size: 1 })).front
+  const group = { surfaces: ICONS[name](), reach: REACH }
+  const pose = seeFromAbove(name === 'cup' ? 0.34 : 0.06, { scale: side / REACH / 2 })
+  return (await paintSurfaces(group, pose, LIGHT, { isWhole: true, size: 1 })).front
 }
 
 function scale(outline: Outline, size: number): Outline {

@@ -1,9 +1,10 @@
 import { buildBeret } from '../hats/buildBeret'
 import { buildCap } from '../hats/buildCap'
 import { buildCrown } from '../hats/buildCrown'
-import type { Ring } from '../hats/lathe'
-import type { Shaped } from '../hats/Surface'
-import { shiny } from '../hats/weaves'
+import type { Headwear } from '../hats/Headwear'
+import type { Ring } from '../surfaces/lathe'
+import type { Built } from '../surfaces/Surface'
+import { shiny } from '../surfaces/weaves'
 import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
 import { buildGlasses, buildSleepMask, heart, pilot, round } from './eyewear'
 import type { IconName } from './icons'
@@ -12,11 +13,11 @@ import { buildBow, buildPartyHat } from './toppers'
 /** What shows a feeling: before the eyes, on top of the hair, on an animal, whose eyes nobody knows, and beside it. */
 export type Mood = {
   words: RegExp
-  onFace?: () => Shaped
-  onTop?: (ring: Ring) => Shaped
-  onPet?: (ring: Ring) => Shaped
+  onFace?: () => Built
+  onTop?: (ring: Ring) => Built
+  onPet?: (ring: Ring) => Built
   /** Around the forehead of somebody who wears glasses already. */
-  around?: (ring: Ring) => Shaped
+  around?: (ring: Ring) => Headwear
   icon?: IconName
 }
 

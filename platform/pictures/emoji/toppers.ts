@@ -1,11 +1,11 @@
-import { ball } from '../hats/forms'
-import { lathe, type Ring, type Step } from '../hats/lathe'
-import type { Shaped, Surface } from '../hats/Surface'
-import { plush, shiny } from '../hats/weaves'
+import { ball } from '../surfaces/forms'
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import type { Built, Surface } from '../surfaces/Surface'
+import { plush, shiny } from '../surfaces/weaves'
 
 const STRIPES = ['#f25577', '#ffd45c', '#35b7ab']
 
-export function buildPartyHat(ring: Ring): Shaped {
+export function buildPartyHat(ring: Ring): Built {
   const cone: Step[] = [
     [0.02, 0, 150],
     [0.36, 0, 98],
@@ -24,13 +24,11 @@ export function buildPartyHat(ring: Ring): Shaped {
   return {
     surfaces: [...bands, ball([0, 152, 0], [15, 15, 15], plush('#fff4df'))],
     reach: 172,
-    tilt: 4,
-    seen: 4,
   }
 }
 
 /** A ribbon tied into a bow. */
-export function buildBow(): Shaped {
+export function buildBow(): Built {
   const satin = shiny('#e84a70', 0.3, 12)
   const loops = ([-1, 1] as const).flatMap((side): Surface[] => [
     {
@@ -50,6 +48,5 @@ export function buildBow(): Shaped {
   return {
     surfaces: [...loops, ball([0, 14, 12], [11, 14, 12], satin)],
     reach: 84,
-    tilt: 0,
   }
 }

@@ -1,8 +1,8 @@
 import type { Photo } from '../../sight/Seen'
-import { castShadows, type Light } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
-import type { Pose } from '../hats/poseHead'
 import type { Sheet } from '../kit/Pen'
+import type { Light } from '../surfaces/lightSurfaces'
+import { seeFromAbove } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
 import { cutSticker, type Layer } from './cutSticker'
 import { frameFace, frameThing, toHood } from './fitFace'
 import type { Hood } from './hoods'
@@ -21,22 +21,10 @@ const ICON = { x: 104, y: 106, size: 104 }
 /** Somebody's face looks out of a hood. */
 export async function wearHood(photo: Photo, hood: Hood, mood: Mood, side: number): Promise<Sheet> {
   const scale = side / UNITS
-  const surfaces = hood.build()
   // One sees a little of it from above.
-  const tip = (4 * Math.PI) / 180
-  const pose: Pose = {
-    right: [1, 0, 0],
-    up: [0, Math.cos(tip), -Math.sin(tip)],
-    near: [0, Math.sin(tip), Math.cos(tip)],
-    scale,
-    x: 0,
-    y: 0,
-  }
-  const arrives = castShadows(surfaces, pose, LIGHT, [0, 0, 0], REACH)
-  const over = await paintHat({ surfaces, reach: REACH, tilt: 0 }, pose, LIGHT, arrives, {
-    isWhole: true,
-    size: 1,
-  })
+  const pose = seeFromAbove((4 * Math.PI) / 180, { scale })
+  const group = { surfaces: hood.build(), reach: REACH }
+  const over = await paintSurfaces(group, pose, LIGHT, { isWhole: true, size: 1 })
   const face = photo.seen.faces[0]
   const window = face ? frameFace(face) : frameThing(photo)
   const layers: Layer[] = [await lookOut(photo, window, scale)]

@@ -2,12 +2,13 @@ import type { Face, Photo } from '../../sight/Seen'
 import type { Pet } from '../guests/findPetHead'
 import { measureTurn } from '../guests/measureFace'
 import { fitHat, fitPetHat, measureSnugRing, readLight } from '../hats/fitHat'
-import type { Hat } from '../hats/Hat'
-import type { Ring } from '../hats/lathe'
-import { castShadows, type Light } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
-import { dot, type Pose, poseHead, type Way } from '../hats/poseHead'
-import type { Shaped } from '../hats/Surface'
+import { poseHead } from '../hats/poseHead'
+import type { Ring } from '../surfaces/lathe'
+import type { Light } from '../surfaces/lightSurfaces'
+import type { Painted } from '../surfaces/Painted'
+import { dot, type Pose, type Way } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import type { Built } from '../surfaces/Surface'
 import type { Mood } from './moods'
 
 /** What sits on top of the hair is narrower than a head. */
@@ -25,7 +26,7 @@ export async function wearMood(
   mood: Mood,
   size: number,
   light?: Light,
-): Promise<Hat[]> {
+): Promise<Painted[]> {
   if (!face) {
     const worn = mood.onPet && (await fitPetHat(pet, mood.onPet(ON_PET), ON_PET, size))
     return worn ? [worn] : []
@@ -53,9 +54,8 @@ const PROFILE = 0.85
 /** Nobody wears two pairs of glasses. */
 export const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < PROFILE
 
-function paint(light: Light, shaped: Shaped, pose: Pose, size: number): Promise<Hat> {
-  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
-  return paintHat(shaped, pose, light, arrives, { isWhole: true, size })
+function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Painted> {
+  return paintSurfaces(built, pose, light, { isWhole: true, size })
 }
 
 /** The same head, seen from the top of its hair. */

@@ -1,10 +1,11 @@
 import { rise } from '../../sight/plane/rise'
-import { lathe, type Ring } from './lathe'
-import { CUTS, type Shaped, type Spot } from './Surface'
-import { felt } from './weaves'
+import { lathe, type Ring } from '../surfaces/lathe'
+import { CUTS, type Spot } from '../surfaces/Surface'
+import { felt } from '../surfaces/weaves'
+import type { Headwear } from './Headwear'
 
 /** Soft felt that falls to one side, with a little stalk. */
-export function buildBeret(ring: Ring, cloth: string): Shaped {
+export function buildBeret(ring: Ring, cloth: string): Headwear {
   const wool = felt(cloth)
   const fall = (spot: Spot, _beyond: number, angle: number) => {
     const out = Math.min(1, Math.hypot(spot[0] / ring.wide, spot[2] / ring.deep))

@@ -1,7 +1,7 @@
-import { lathe, type Ring, type Step } from './lathe'
-import type { Spot } from './Surface'
-import { CUTS, type Shaped, type Surface } from './Surface'
-import { felt, ribbon, straw } from './weaves'
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import { CUTS, type Spot, type Surface } from '../surfaces/Surface'
+import { felt, ribbon, straw } from '../surfaces/weaves'
+import type { Headwear } from './Headwear'
 
 /** Below a crown and a brim it is dark. */
 const below = (wide: number) => (along: number, isBelow: boolean) =>
@@ -69,7 +69,7 @@ export function buildBrimmed(
   ]
 }
 
-export function buildSunHat(ring: Ring, brim: number): Shaped {
+export function buildSunHat(ring: Ring, brim: number): Headwear {
   const crown: Step[] = [
     [0, 0, 92],
     [0.3, 0, 91],
@@ -91,7 +91,7 @@ export function buildSunHat(ring: Ring, brim: number): Shaped {
   }
 }
 
-export function buildWideHat(ring: Ring, brim: number, cloth: string): Shaped {
+export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear {
   const crown: Step[] = [
     [0, 0, 108],
     [0.4, 0, 109],
@@ -117,7 +117,7 @@ export function buildWideHat(ring: Ring, brim: number, cloth: string): Shaped {
 const [NOD, ASIDE, POINT] = [80, 74, 236]
 
 /** A long point that has been slept on. */
-export function buildWizardHat(ring: Ring, brim: number): Shaped {
+export function buildWizardHat(ring: Ring, brim: number): Headwear {
   const crown: Step[] = [
     [0, 0, POINT],
     [0.09, 0, 224],

@@ -1,7 +1,8 @@
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import { CUTS, type Spot, type Surface } from '../surfaces/Surface'
+import { felt, lightOf, ribbon } from '../surfaces/weaves'
 import { placeBall } from './buildCrown'
-import { lathe, type Ring, type Step } from './lathe'
-import { CUTS, type Shaped, type Spot, type Surface } from './Surface'
-import { felt, lightOf, ribbon } from './weaves'
+import type { Headwear } from './Headwear'
 
 const GOLD: Surface['stuff'] = { colour: lightOf('#d29a36'), gloss: 0.9, polish: 16 }
 const PATENT: Surface['stuff'] = { colour: lightOf('#15161d'), gloss: 0.9, polish: 40 }
@@ -9,7 +10,7 @@ const PATENT: Surface['stuff'] = { colour: lightOf('#15161d'), gloss: 0.9, polis
 const PEAK = { half: 1.12, out: 46, fall: 26 }
 
 /** White cloth over a dark band, with a peak: whoever wears it says when the ship leaves. */
-export function buildCap(ring: Ring): Shaped {
+export function buildCap(ring: Ring): Headwear {
   // The front stands up.
   const rise = (spot: Spot) => {
     spot[1] += Math.max(0, spot[1] - 20) * 0.34 * (spot[2] / ring.deep)

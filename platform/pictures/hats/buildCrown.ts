@@ -1,6 +1,8 @@
-import { lathe, type Ring, type Step } from './lathe'
-import { CUTS, type Shaped, type Spot, type Surface } from './Surface'
-import { lightOf } from './weaves'
+import { ball } from '../surfaces/forms'
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import { CUTS, type Spot, type Surface } from '../surfaces/Surface'
+import { lightOf } from '../surfaces/weaves'
+import type { Headwear } from './Headwear'
 
 const GOLD: Surface['stuff'] = { colour: lightOf('#d29a36'), gloss: 0.9, polish: 16 }
 const PEARL: Surface['stuff'] = { colour: lightOf('#f3ece0'), gloss: 0.7, polish: 40 }
@@ -15,7 +17,7 @@ const ROUND = (Math.PI * 2) / POINTS
 const [TALL, LOW] = [78, 0.48]
 
 /** Gold that opens upwards, with a pearl on every point. */
-export function buildCrown(ring: Ring): Shaped {
+export function buildCrown(ring: Ring): Headwear {
   const open: Step[] = [
     [1.16, 0, TALL],
     [1.09, 0, TALL * 0.62],
@@ -54,14 +56,6 @@ export function placeBall(
   { part, up, size }: Ball,
   stuff: Surface['stuff'],
 ): Surface {
-  const [x, z] = [Math.sin(angle) * wide * part, Math.cos(angle) * deep * part]
-  const at: Surface['at'] = (u, v, spot) => {
-    const [down, round] = [u * Math.PI, (v - 0.5) * Math.PI * 2]
-    spot[0] = x + Math.sin(down) * Math.sin(round) * size
-    spot[1] = up + Math.cos(down) * size
-    spot[2] = z + Math.sin(down) * Math.cos(round) * size
-    spot[3] = down * size
-    spot[4] = round * size
-  }
-  return { at, cuts: [10, 16], stuff }
+  const place: [number, number, number] = [Math.sin(angle) * wide * part, up, Math.cos(angle) * deep * part]
+  return { ...ball(place, [size, size, size], stuff), cuts: [10, 16] }
 }

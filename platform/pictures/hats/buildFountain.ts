@@ -1,8 +1,9 @@
 import { rise } from '../../sight/plane/rise'
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import type { Surface } from '../surfaces/Surface'
+import { felt, lightOf } from '../surfaces/weaves'
 import { buildBrimmed } from './buildBrimmed'
-import { lathe, type Ring, type Step } from './lathe'
-import type { Shaped, Surface } from './Surface'
-import { felt, lightOf } from './weaves'
+import type { Headwear } from './Headwear'
 
 const PORCELAIN: Surface['stuff'] = { colour: lightOf('#f3efe8'), gloss: 0.5, polish: 60 }
 const GOLD: Surface['stuff'] = { colour: lightOf('#c99a3f'), gloss: 0.9, polish: 18 }
@@ -21,7 +22,7 @@ const JETS = 9
 const JET = { from: 138, to: 60, out: 0.72, jump: 13 }
 
 /** The crown is a basin, in the middle of which a fountain plays. */
-export function buildFountainHat(ring: Ring): Shaped {
+export function buildFountainHat(ring: Ring): Headwear {
   const wool = felt('#efe9dc')
   const brim = buildBrimmed(
     ring,

@@ -1,6 +1,7 @@
-import { lathe, type Ring } from './lathe'
-import { CUTS, type Shaped, type Surface } from './Surface'
-import { felt, lightOf } from './weaves'
+import { lathe, type Ring } from '../surfaces/lathe'
+import { CUTS, type Surface } from '../surfaces/Surface'
+import { felt, lightOf } from '../surfaces/weaves'
+import type { Headwear } from './Headwear'
 
 /** Rows of letters: how far from the head, how high, how far they lean out, and how many. */
 const ROWS: [part: number, beyond: number, up: number, lean: number, count: number][] = [
@@ -17,7 +18,7 @@ const ROWS: [part: number, beyond: number, up: number, lean: number, count: numb
 const LETTER = { wide: 48, tall: 33 }
 
 /** Made of letters that nobody has answered, like feathers. */
-export function buildLetterHat(ring: Ring): Shaped {
+export function buildLetterHat(ring: Ring): Headwear {
   const letters = ROWS.flatMap(([part, beyond, up, lean, count], row) =>
     Array.from({ length: count }, (_, index) => {
       const uneven = Math.sin(index * 12.9 + row * 7.7)

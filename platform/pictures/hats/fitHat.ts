@@ -6,13 +6,15 @@ import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
 import { measureSkull } from '../guests/measureSkull'
 import { differ } from '../guests/readGarment'
-import type { Hat } from './Hat'
-import type { Ring } from './lathe'
-import { castShadows, type Light } from './lightHat'
-import { paintHat } from './paintHat'
-import { cross, dot, normalise, type Pose, poseHead, type Way } from './poseHead'
+import type { Ring } from '../surfaces/lathe'
+import { castShadows, type Light } from '../surfaces/lightSurfaces'
+import type { Painted } from '../surfaces/Painted'
+import { cross, dot, normalise, type Pose, type Way } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import type { Built } from '../surfaces/Surface'
+import type { Headwear } from './Headwear'
+import { poseHead } from './poseHead'
 import { pressHair } from './pressHair'
-import type { Shaped } from './Surface'
 
 /** From the eyes to the chin, in millimetres. */
 const FACE = 112
@@ -118,13 +120,13 @@ export function readLight({ raster }: Photo, { points, light }: Face): Light {
 export async function fitHat(
   photo: Photo,
   face: Face,
-  shaped: Shaped,
+  headwear: Headwear,
   ring: Ring,
-): Promise<{ hat: Hat; photo: Photo }> {
-  const pose = poseHat(face, ring, findLine(photo, face), shaped.tilt, shaped.seen ?? MOST_SEEN)
+): Promise<{ hat: Painted; photo: Photo }> {
+  const pose = poseHat(face, ring, findLine(photo, face), headwear.tilt, headwear.seen ?? MOST_SEEN)
   const light = readLight(photo, face)
-  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
-  const hat = await paintHat(shaped, pose, light, arrives)
+  const arrives = castShadows(headwear, pose, light)
+  const hat = await paintSurfaces(headwear, pose, light, { arrives })
   return { hat, photo: shadeHead(pressHair(photo, face, pose, ring), face, pose, arrives) }
 }
 
@@ -133,10 +135,10 @@ const PET = { above: 7, lean: 5, forehead: 0.66, sunk: 0.1 }
 
 export async function fitPetHat(
   pet: Pet,
-  shaped: Shaped,
+  built: Built,
   ring: Ring,
   size?: number,
-): Promise<Hat | undefined> {
+): Promise<Painted | undefined> {
   const measured = measurePetHead(pet)
   if (!measured) return undefined
   const { head, forehead, brow, lean: leaning = -PET.lean, isProfile } = measured
@@ -157,8 +159,7 @@ export async function fitPetHat(
   const [x, y] = [brow[0] - Math.sin(lean) * sunk, brow[1] + Math.cos(lean) * sunk]
   const pose = { right, near, up: cross(near, right), scale, x, y }
   const light: Light = { from: [-0.4, 0.6, 0.7], strength: 1, tint: [1, 0.98, 0.95] }
-  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
-  return paintHat(shaped, pose, light, arrives, { isWhole: true, size })
+  return paintSurfaces(built, pose, light, { isWhole: true, size })
 }
 
 /** How dark the shadow of a hat is. */

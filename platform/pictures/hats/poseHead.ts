@@ -1,18 +1,5 @@
 import type { Face } from '../../sight/Seen'
-
-export type Way = [number, number, number]
-
-/** How a head is turned: what in the photo is to the right, up and towards the viewer, seen from the head itself. */
-export type Pose = {
-  right: Way
-  up: Way
-  near: Way
-  /** Between the eyes, in pixels. */
-  x: number
-  y: number
-  /** Pixels in a millimetre. */
-  scale: number
-}
+import { cross, dot, normalise, type Pose, type Way } from '../surfaces/Pose'
 
 /** Usual places in a face, in millimetres from between the eyes: x to the right, y up, z to the viewer. */
 const MARKS: [mark: number, ...Way][] = [
@@ -28,7 +15,7 @@ const MARKS: [mark: number, ...Way][] = [
   [8, 0, -112, 2],
 ]
 
-/** Finds out how a head is turned from where its eyes, nose, mouth and chin lie. */
+/** Finds out how a head is turned, seen from between its eyes, from where its eyes, nose, mouth and chin lie. */
 export function poseHead({ points }: Face): Pose {
   const count = MARKS.length
   const middle = [0, 1, 2].map(axis => MARKS.reduce((sum, mark) => sum + mark[axis + 1], 0) / count)
@@ -75,18 +62,4 @@ export function poseHead({ points }: Face): Pose {
 function solve([a, b, c]: number[][], sums: number[]): number[] {
   const whole = dot(a, cross(b, c))
   return [dot(sums, cross(b, c)) / whole, dot(a, cross(sums, c)) / whole, dot(a, cross(b, sums)) / whole]
-}
-
-export const dot = (one: number[], other: number[]) =>
-  one[0] * other[0] + one[1] * other[1] + one[2] * other[2]
-
-export const cross = (one: number[], other: number[]): Way => [
-  one[1] * other[2] - one[2] * other[1],
-  one[2] * other[0] - one[0] * other[2],
-  one[0] * other[1] - one[1] * other[0],
-]
-
-export function normalise(way: number[]): Way {
-  const length = Math.hypot(...way) || 1
-  return [way[0] / length, way[1] / length, way[2] / length]
 }

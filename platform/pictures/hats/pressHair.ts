@@ -7,8 +7,8 @@ import { findHat } from '../guests/findHat'
 import { hasRaisedArms } from '../guests/hasRaisedArms'
 import { measureFace, measureTurn } from '../guests/measureFace'
 import { partPeople } from '../guests/partPeople'
-import type { Ring } from './lathe'
-import { dot, type Pose } from './poseHead'
+import type { Ring } from '../surfaces/lathe'
+import { dot, type Pose } from '../surfaces/Pose'
 
 /** How light hair is in the shade of a hat. */
 const HIDDEN_HAIR = 20

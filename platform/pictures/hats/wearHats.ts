@@ -5,6 +5,8 @@ import type { Place } from '../guests/placeGuest'
 import { colourBefore } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
+import type { Ring } from '../surfaces/lathe'
+import type { Painted } from '../surfaces/Painted'
 import { buildBeret } from './buildBeret'
 import { buildSunHat, buildWideHat, buildWizardHat } from './buildBrimmed'
 import { buildCap } from './buildCap'
@@ -12,11 +14,9 @@ import { buildCrown } from './buildCrown'
 import { buildFountainHat } from './buildFountain'
 import { buildLetterHat } from './buildLetters'
 import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
-import type { Hat } from './Hat'
-import type { Ring } from './lathe'
-import type { Shaped } from './Surface'
+import type { Headwear } from './Headwear'
 
-const BUILD: Record<string, (ring: Ring, cloth: string) => Shaped> = {
+const BUILD: Record<string, (ring: Ring, cloth: string) => Headwear> = {
   sun: ring => buildSunHat(ring, 150),
   wide: ring => buildWideHat(ring, 118, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
@@ -37,7 +37,7 @@ export async function wearHats(given: Photo, wish: string): Promise<Photo> {
   let photo = await noteHead(given)
   const { hat = 'beret', cloth } = describePerson('', wish)
   const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
-  const hats: Hat[] = []
+  const hats: Painted[] = []
   if (!photo.seen.faces.length) {
     const figure = boundFigure(photo.seen)
     const worn = figure && (await fitPetHat({ photo, figure }, BUILD[hat](USUAL, wished), USUAL))
@@ -45,8 +45,8 @@ export async function wearHats(given: Photo, wish: string): Promise<Photo> {
   }
   for (const face of photo.seen.faces) {
     const ring = SNUG.includes(hat) ? measureSnugRing(photo, face) : measureRing(photo, face)
-    const shaped = BUILD[hat](ring, wished)
-    const worn = await fitHat(photo, face, shaped, ring)
+    const headwear = BUILD[hat](ring, wished)
+    const worn = await fitHat(photo, face, headwear, ring)
     photo = worn.photo
     hats.push(worn.hat)
   }

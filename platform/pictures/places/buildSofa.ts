@@ -1,11 +1,10 @@
-import { block } from '../hats/block'
-import { tube } from '../hats/forms'
-import { castShadows, type Light } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
-import type { Pose } from '../hats/poseHead'
-import type { Stuff, Surface } from '../hats/Surface'
-import { felt, lightOf, plush } from '../hats/weaves'
 import type { Sheet } from '../kit/Pen'
+import { block, tube } from '../surfaces/forms'
+import type { Light } from '../surfaces/lightSurfaces'
+import { seeFromAbove } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import type { Stuff, Surface } from '../surfaces/Surface'
+import { felt, lightOf, plush } from '../surfaces/weaves'
 
 /** Half as wide as the sofa's square sheets, whose middle is the front edge of its seat. */
 const REACH = 540
@@ -93,19 +92,10 @@ function buildThrow(colour: string): Surface[] {
 
 /** A sofa and the blanket on it, each as a square sheet `side` pixels wide. */
 export async function buildSofa(colour: string, side: number): Promise<{ sofa: Sheet; blanket: Sheet }> {
-  const tip = 0.2
-  const pose: Pose = {
-    right: [1, 0, 0],
-    up: [0, Math.cos(tip), -Math.sin(tip)],
-    near: [0, Math.sin(tip), Math.cos(tip)],
-    scale: 1,
-    x: 0,
-    y: 0,
-  }
+  const pose = seeFromAbove(0.2, { scale: 1 })
   const paint = async (surfaces: Surface[]) => {
-    const arrives = castShadows(surfaces, pose, LIGHT, [0, 0, 0], REACH)
     const wishes = { isWhole: true, size: side / REACH / 2 }
-    return (await paintHat({ surfaces, reach: REACH, tilt: 0 }, pose, LIGHT, arrives, wishes)).front
+    return (await paintSurfaces({ surfaces, reach: REACH }, pose, LIGHT, wishes)).front
   }
   return { sofa: await paint(buildSeats(colour)), blanket: await paint(buildThrow('#e6b262')) }
 }

@@ -1,8 +1,8 @@
-import { ball, tube } from '../hats/forms'
-import { lathe, type Ring, type Step } from '../hats/lathe'
-import type { Spot, Stuff, Surface } from '../hats/Surface'
-import { lightOf, plush, shiny } from '../hats/weaves'
 import type { Gala } from '../people/gala'
+import { ball, both, tube } from '../surfaces/forms'
+import { lathe, type Ring, type Step } from '../surfaces/lathe'
+import type { Spot, Stuff, Surface } from '../surfaces/Surface'
+import { lightOf, plush, shiny } from '../surfaces/weaves'
 
 /** Around a neck, on shoulders that are 470 wide. */
 const NECK: Ring = { wide: 84, deep: 70 }
@@ -35,8 +35,6 @@ function over(surface: Pick<Surface, 'at'>, u: number, v: number, lift: number):
   return [spot[0] * (1 + lift / far), spot[1] + lift * 0.5, spot[2] * (1 + lift / far)]
 }
 const on = (u: number, v: number, lift: number) => over(body, u, v, lift)
-
-const both = (build: (side: 1 | -1) => Surface[]) => [...build(-1), ...build(1)]
 
 /** What an animal of rank wears from the neck down. */
 export function buildRobe({ cloth, collar, hasCape, hasMedals }: Gala): Surface[] {

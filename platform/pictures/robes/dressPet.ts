@@ -5,13 +5,13 @@ import { measurePetHead } from '../guests/measurePetHead'
 import { buildCap } from '../hats/buildCap'
 import { buildCrown } from '../hats/buildCrown'
 import { fitPetHat } from '../hats/fitHat'
-import type { Ring } from '../hats/lathe'
-import { castShadows, type Light } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
-import type { Pose } from '../hats/poseHead'
-import type { Shaped, Surface } from '../hats/Surface'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
+import type { Ring } from '../surfaces/lathe'
+import type { Light } from '../surfaces/lightSurfaces'
+import { seeFromAbove } from '../surfaces/Pose'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import type { Built, Surface } from '../surfaces/Surface'
 import { buildNeck, buildRobe } from './buildRobe'
 
 /** A head as wide as this fits the robe. */
@@ -22,7 +22,7 @@ const LOWER = 24
 const [REACH, SHOWN] = [520, 430]
 const LIGHT: Light = { from: [-0.5, 0.6, 0.62], strength: 0.9, tint: [1, 0.95, 0.86] }
 const RING: Ring = { wide: 92, deep: 96 }
-const HATS: Partial<Record<string, (ring: Ring) => Shaped>> = { captain: buildCap, crown: buildCrown }
+const HATS: Partial<Record<string, (ring: Ring) => Built>> = { captain: buildCap, crown: buildCrown }
 
 /** An animal's head in the robe of its rank, and under the hat that goes with it. */
 export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<Photo> {
@@ -30,20 +30,13 @@ export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<
   const worn = measurePetHead(pet)
   if (!worn) return photo
   const { head, neck } = worn
-  const tip = 0.17
-  const pose: Pose = {
-    right: [1, 0, 0],
-    up: [0, Math.cos(tip), -Math.sin(tip)],
-    near: [0, Math.sin(tip), Math.cos(tip)],
+  const pose = seeFromAbove(0.17, {
     scale: head.width / WIDTH,
     x: head.x + head.width / 2,
     y: neck + (LOWER * head.width) / WIDTH,
-  }
+  })
   const size = SHOWN / head.width
-  const paint = (surfaces: Surface[]) => {
-    const arrives = castShadows(surfaces, pose, LIGHT, [0, 0, 0], REACH)
-    return paintHat({ surfaces, reach: REACH, tilt: 0 }, pose, LIGHT, arrives, { size })
-  }
+  const paint = (surfaces: Surface[]) => paintSurfaces({ surfaces, reach: REACH }, pose, LIGHT, { size })
   const robe = buildRobe(gala)
   const [before, behind] = [await paint(robe), await paint([buildNeck(findFur(photo, head)), ...robe])]
   const build = HATS[describePerson('', wish).hat ?? '']

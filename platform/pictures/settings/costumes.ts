@@ -5,7 +5,6 @@ import { keepHead } from '../guests/keepHead'
 import { lineUp } from '../guests/lineUp'
 import { showsClothes } from '../guests/wearClothes'
 import { wearGala } from '../guests/wearGala'
-import type { Hat } from '../hats/Hat'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
@@ -14,6 +13,7 @@ import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Gala } from '../people/gala'
 import { dressPet } from '../robes/dressPet'
+import type { Painted } from '../surfaces/Painted'
 import { wearGarment } from '../wardrobe/wearGarment'
 import { crownPet } from './crownPet'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
@@ -51,7 +51,7 @@ async function dressAll(photo: Photo, gala: Gala): Promise<Photo> {
 }
 
 /** It lies on the counter. */
-function showHat({ pen, width, height }: Scene, { front, box }: Hat) {
+function showHat({ pen, width, height }: Scene, { front, box }: Painted) {
   const top = height * 0.9
   pen.rect(0, top, width, height - top, pen.linear(['#8a5433', '#5a3322']))
   pen.rect(0, top, width, 5, '#b5794a')

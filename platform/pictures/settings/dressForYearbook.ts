@@ -5,11 +5,10 @@ import { findClothes } from '../guests/findClothes'
 import type { Guest } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
 import { readLight } from '../hats/fitHat'
-import type { Hat } from '../hats/Hat'
-import { castShadows } from '../hats/lightHat'
-import { paintHat } from '../hats/paintHat'
 import { poseHead } from '../hats/poseHead'
-import { shiny } from '../hats/weaves'
+import type { Painted } from '../surfaces/Painted'
+import { paintSurfaces } from '../surfaces/paintSurfaces'
+import { shiny } from '../surfaces/weaves'
 
 const [FRAME, GLASS] = [shiny('#4a2a1c', 0.8, 30), { ...shiny('#eef2f4', 0.9, 60), clear: 0.88 }]
 
@@ -22,10 +21,9 @@ export async function dressForYearbook(photo: Photo, wish: string): Promise<Phot
   }
 }
 
-function putOn(photo: Photo, face: Face): Promise<Hat> {
-  const [shaped, pose, light] = [buildGlasses(broad, FRAME, GLASS), poseHead(face), readLight(photo, face)]
-  const arrives = castShadows(shaped.surfaces, pose, light, [0, 0, 0], shaped.reach)
-  return paintHat(shaped, pose, light, arrives, { isWhole: true })
+function putOn(photo: Photo, face: Face): Promise<Painted> {
+  const [glasses, pose, light] = [buildGlasses(broad, FRAME, GLASS), poseHead(face), readLight(photo, face)]
+  return paintSurfaces(glasses, pose, light, { isWhole: true })
 }
 
 /** Where pins sit, beside and below the chin, and how large they are, in lengths from there to the eyes. */

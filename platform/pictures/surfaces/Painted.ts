@@ -1,7 +1,7 @@
 import type { Sheet } from '../kit/Pen'
 
-/** A hat that lies over a photo: what is before the head, and what behind it. */
-export type Hat = {
+/** What was painted to lie over a photo: what is before a head, and what behind it. */
+export type Painted = {
   front: Sheet
   behind: Sheet
   /** In pixels of the photo, beyond which it may reach. */

@@ -28,13 +28,11 @@ export type Stuff = {
 
 export type Woven = { shade: number; height: number }
 
-export type Shaped = {
+/** What belongs together and throws shadows on each other. */
+export type Built = {
   surfaces: Surface[]
-  /** How far it reaches from the middle of its ring. */
+  /** How far they reach from their middle. */
   reach: number
-  /** How far it leans back, and from how far below one sees it at the most, in degrees. */
-  tilt: number
-  seen?: number
 }
 
 /** Into how many pieces most of them are cut. */

@@ -1,4 +1,4 @@
-import type { Pose } from './poseHead'
+import type { Pose } from './Pose'
 import type { Surface } from './Surface'
 
 /** What one sees of surfaces, pixel by pixel: which one is nearest (from 1; 0 is none), where on it, and how near. */

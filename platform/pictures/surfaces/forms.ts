@@ -2,6 +2,9 @@ import type { Spot, Stuff, Surface } from './Surface'
 
 type Place = [x: number, y: number, z: number]
 
+/** What there is on the left and on the right. */
+export const both = (build: (side: 1 | -1) => Surface[]) => [...build(-1), ...build(1)]
+
 export function ball([x, y, z]: Place, [wide, tall, deep]: Place, stuff: Stuff): Surface {
   return {
     stuff,
@@ -13,6 +16,25 @@ export function ball([x, y, z]: Place, [wide, tall, deep]: Place, stuff: Stuff):
       spot[2] = z - Math.sin(down) * Math.cos(around) * deep
       spot[3] = down * tall
       spot[4] = (v - 0.5) * wide * 6
+    },
+  }
+}
+
+const bend = (value: number, power: number) => Math.sign(value) * Math.abs(value) ** power
+
+/** A box with round edges, `round` 0 for sharp ones and 1 for a ball. */
+export function block([x, y, z]: Place, [wide, tall, deep]: Place, round: number, stuff: Stuff): Surface {
+  return {
+    stuff,
+    cuts: [70, 160],
+    at: (u, v, spot) => {
+      const [up, around] = [(0.5 - u) * Math.PI, (v - 0.5) * Math.PI * 2]
+      const flat = bend(Math.cos(up), round)
+      spot[0] = x + wide * flat * bend(Math.sin(around), round)
+      spot[1] = y + tall * bend(Math.sin(up), round)
+      spot[2] = z + deep * flat * bend(Math.cos(around), round)
+      spot[3] = spot[1] + spot[2]
+      spot[4] = spot[0]
     },
   }
 }

@@ -1,7 +1,7 @@
 import { rise } from '../../sight/plane/rise'
-import { cross, dot, normalise, type Pose } from './poseHead'
+import { cross, dot, normalise, type Pose } from './Pose'
 import { rasterise, type Sight } from './rasterise'
-import type { Surface, Woven } from './Surface'
+import type { Built, Surface, Woven } from './Surface'
 
 /** Where light comes from, as the viewer sees it: x to the right, y up, z to the viewer. */
 export type Light = { from: [number, number, number]; strength: number; tint: number[] }
@@ -11,8 +11,8 @@ const SIDE = 420
 const RINGS = [0, 2.5, 5, 8]
 const TAPS = 7
 
-/** How much of a light arrives at a place, 0 to 1. `reach` is how large the hat is. */
-export function castShadows(surfaces: Surface[], pose: Pose, light: Light, middle: number[], reach: number) {
+/** Says how much of a light arrives at a place, 0 to 1. */
+export function castShadows({ surfaces, reach }: Built, pose: Pose, light: Light) {
   const towards = [0, 1, 2].map(axis =>
     light.from.reduce((sum, part, own) => sum + part * [pose.right, pose.up, pose.near][own][axis], 0),
   )
@@ -20,14 +20,7 @@ export function castShadows(surfaces: Surface[], pose: Pose, light: Light, middl
   const right = normalise(cross([0, 1, 0], near))
   const up = cross(near, right)
   const scale = SIDE / reach / 2
-  const view: Pose = {
-    right,
-    up,
-    near,
-    scale,
-    x: SIDE / 2 - dot(right, middle) * scale,
-    y: SIDE / 2 + dot(up, middle) * scale,
-  }
+  const view: Pose = { right, up, near, scale, x: SIDE / 2, y: SIDE / 2 }
   const solid = surfaces.filter(({ stuff }) => !stuff.clear)
   const { near: depth } = rasterise(solid, view, SIDE, SIDE)
   return (x: number, y: number, z: number, softness = 1, slack = 5): number => {

@@ -1,13 +1,13 @@
 import sharp from 'sharp'
 import { rise } from '../../sight/plane/rise'
 import type { Sheet } from '../kit/Pen'
-import type { Hat } from './Hat'
-import { type castShadows, type Light, lightSurfaces } from './lightHat'
-import type { Pose } from './poseHead'
+import { castShadows, type Light, lightSurfaces } from './lightSurfaces'
+import type { Painted } from './Painted'
+import type { Pose } from './Pose'
 import { rasterise } from './rasterise'
-import type { Shaped } from './Surface'
+import type { Built } from './Surface'
 
-/** Small photos are shown larger than they are: their hats are painted finer. */
+/** Small photos are shown larger than they are: what lies over them is painted finer. */
 const MOST_FINE = 4
 /** Edges are smooth once a pixel is the mean of several. */
 const SMOOTH = 1.7
@@ -18,16 +18,18 @@ type Wishes = {
   isWhole?: boolean
   /** How many pixels it needs for one of the photo. */
   size?: number
+  /** The shadows, where somebody has cast them already. */
+  arrives?: ReturnType<typeof castShadows>
 }
 
-/** What is before the head and what behind it. */
-export async function paintHat(
-  { surfaces, reach }: Shaped,
+/** Looks at surfaces in their light. Unless they are whole, a head hides those behind its middle. */
+export async function paintSurfaces(
+  built: Built,
   pose: Pose,
   light: Light,
-  arrives: ReturnType<typeof castShadows>,
-  { isWhole, size }: Wishes = {},
-): Promise<Hat> {
+  { isWhole, size, arrives = castShadows(built, pose, light) }: Wishes = {},
+): Promise<Painted> {
+  const { surfaces, reach } = built
   const side = reach * pose.scale * 2
   const finer = Math.min(size ? size * SMOOTH : MOST_FINE, Math.sqrt(MOST_PIXELS) / side)
   const pixels = Math.ceil((side * finer) / 2) * 2

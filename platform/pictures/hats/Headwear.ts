@@ -1,0 +1,8 @@
+import type { Built } from '../surfaces/Surface'
+
+/** What sits around a head, not only on top of it. */
+export type Headwear = Built & {
+  /** How far it leans back, and from how far below one sees it at the most, in degrees. */
+  tilt: number
+  seen?: number
+}
