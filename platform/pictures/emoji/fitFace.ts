@@ -10,14 +10,13 @@ const [ABOVE, BELOW] = [0.92, 0.12]
 
 /** A face looks out of the hole with its hairline and its chin, upright. */
 export function frameFace(face: Face): Window {
-  const { eyes, chin, lean } = measureFace(face)
+  const { eyes, lean, length } = measureFace(face)
   const turn = (lean * Math.PI) / 180
   const [sin, cos] = [Math.sin(turn), Math.cos(turn)]
   const places = face.points.map(([x, y]): Point => {
     const [dx, dy] = [x - eyes[0], y - eyes[1]]
     return [dx * cos + dy * sin, dy * cos - dx * sin]
   })
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
   const [left, right] = [Math.min(...places.map(([x]) => x)), Math.max(...places.map(([x]) => x))]
   const [top, bottom] = [-ABOVE * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
   const [x, y] = [(left + right) / 2, (top + bottom) / 2]

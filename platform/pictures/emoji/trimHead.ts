@@ -29,8 +29,8 @@ export async function trimHead(given: Photo): Promise<Photo> {
   })
   const photo = { ...given, raster, seen: { ...seen, figure } }
   if (seen.faces.length > 1) return photo
-  const { eyes, chin, lean } = measureFace(seen.faces[0])
-  const reach = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * AROUND
+  const { eyes, lean, length } = measureFace(seen.faces[0])
+  const reach = length * AROUND
   const part = { x: eyes[0] - reach, y: eyes[1] - reach, width: reach * 2, height: reach * 2 }
   const turned = turnPhoto(await cropPhoto(photo, part, SIDE, SIDE), lean)
   return { ...turned, seen: { ...turned.seen, isCut: true } }
@@ -38,8 +38,7 @@ export async function trimHead(given: Photo): Promise<Photo> {
 
 /** How much of a place belongs to the sticker of this face. */
 function shapeSticker(photo: Photo, face: Face): (x: number, y: number) => number {
-  const { eyes, chin, lean } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, lean, length } = measureFace(face)
   const angle = (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(angle) / length, Math.sin(angle) / length]
   const shift = measureTurn(face) * BEHIND

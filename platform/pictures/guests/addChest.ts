@@ -18,8 +18,7 @@ const SHOULDERS = 1.6
 export function addChest(photo: Photo): Photo {
   const { raster, seen } = photo
   const { width, height } = raster
-  const { eyes, chin } = measureFace(seen.faces[0])
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(seen.faces[0])
   const rows = Math.round(chin[1] + WANTED * length) - height
   const last = seen.figure.subarray((height - 1) * width)
   const places = Array.from(last.keys()).filter(x => last[x] > 0.5)

@@ -21,8 +21,7 @@ const CLOTH = '#4a5f8f'
  */
 export function addShoulders({ raster, seen }: Photo, own?: Neck): Photo {
   const [face] = seen.faces
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(face)
   const jawMiddle = (face.points[0][0] + face.points[16][0]) / 2
   const middle = own?.x ?? jawMiddle
   const neckHalf = own ? own.half / length : NECK.half

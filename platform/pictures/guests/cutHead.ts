@@ -18,8 +18,7 @@ const AROUND = { side: 2.2, above: 2.2, below: 2.6 }
 /** Somebody's head and hair. Collars, hands and shoulders stay behind. */
 export async function cutHead(raster: Raster, photo: Photo, face: Face): Promise<Head> {
   const { seen } = photo
-  const { eyes, chin, lean } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, lean, length } = measureFace(face)
   const [x, y] = [eyes[0] - length * AROUND.side, eyes[1] - length * AROUND.above].map(side =>
     Math.max(0, Math.floor(side)),
   )

@@ -27,13 +27,13 @@ export function findClothes(photo: Photo, { length = 4 }: Wishes = {}): Float32A
   const size = { width: Math.round(raster.width * scale), height: Math.round(raster.height * scale) }
   const small = shrink(raster, size)
   const heads = seen.faces.map(face => {
-    const { eyes, chin } = measureFace(face)
+    const { chin, length } = measureFace(face)
     const cloth = channelsOf(face.clothes)
     const field = findHair(photo, face)
     return {
       x: chin[0],
       y: chin[1],
-      reach: Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]),
+      reach: length,
       field,
       // A sand-coloured coat is nearly like hands.
       most: field.isBare(toColour(cloth, 0)) ? 11 : 21,

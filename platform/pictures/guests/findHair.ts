@@ -54,8 +54,8 @@ export type HairField = {
 
 /** Finds somebody's hair: what has the colours of the crown, hangs together with it and is neither skin nor cloth. */
 export function findHair({ raster, seen }: Photo, face: Face): HairField {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.max(4, Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
+  const { eyes, chin, length: measured } = measureFace(face)
+  const length = Math.max(4, measured)
   const [ux, uy] = [(chin[0] - eyes[0]) / length, (chin[1] - eyes[1]) / length]
   const place = (x: number, y: number): Point => {
     const [dx, dy] = [(x - eyes[0]) / length, (y - eyes[1]) / length]

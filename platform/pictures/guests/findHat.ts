@@ -24,8 +24,7 @@ type Hat = {
 
 /** What somebody has on their head, if that is unlike their hair. */
 export function findHat(photo: Photo, face: Face): Hat | undefined {
-  const { eyes, chin, lean } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, lean, length } = measureFace(face)
   const [cos, sin] = [Math.cos((lean * Math.PI) / 180), Math.sin((lean * Math.PI) / 180)]
   const jaw = face.points.slice(0, 17).map(([x, y]) => ((x - eyes[0]) * cos + (y - eyes[1]) * sin) / length)
   const [left, right] = [Math.min(...jaw), Math.max(...jaw)]

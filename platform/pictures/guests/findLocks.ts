@@ -28,8 +28,7 @@ const CHEEK = 1
 /** How much of each cell of `step` pixels is hair that hangs down. Strands in the sun are like skin, but lie amid others. */
 export function findLocks(photo: Photo, face: Face, hair: HairField, step: number): Float32Array {
   const { width, colours, figure, middles } = cutCells(photo, step)
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / step
+  const length = measureFace(face).length / step
   const places = middles.map(middle => hair.place(...middle))
   const found = places.map(place => hair.at(...place))
   const radius = Math.max(1, Math.round(NEAR * length))

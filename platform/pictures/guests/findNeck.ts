@@ -19,8 +19,7 @@ const BEHIND = 0.42
 
 /** Heads turn and lean, necks stay where they are: under the ear of somebody who looks aside. */
 export function findNeck({ raster, seen }: Photo, face: Face, hair: HairField): Neck {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(face)
   const guess = (face.points[0][0] + face.points[16][0]) / 2 - measureTurn(face) * BEHIND * length
   let [sum, count] = [0, 0]
   for (let row = 0; row < STEPS; row++) {
@@ -50,8 +49,7 @@ export function shapeNeck(
   { hair, neck }: { hair: HairField; neck: Neck },
   box: Box,
 ): Float32Array {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(face)
   const shape = new Float32Array(box.width * box.height)
   const top = Math.max(0, Math.round(chin[1] - length * 0.6 - box.y))
   const end = Math.min(box.height, Math.round(chin[1] + length * LOWEST - box.y))

@@ -47,8 +47,7 @@ const FAR = 50
 export function findShoulders(photo: Photo, face: Face): Shoulders {
   const { raster, seen } = photo
   const { width, height } = raster
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, length } = measureFace(face)
   const turn = measureTurn(face)
   const hair = findHair(photo, face)
   const neck = findNeck(photo, face, hair)

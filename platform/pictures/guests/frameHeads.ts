@@ -19,15 +19,7 @@ export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> 
       EARS.map((ears): Span => [from - width * ears, from + length + width * ears])
     return { x: reach(x, width), y: reach(y, height) }
   }
-  const all = heads.map(({ face }) => {
-    const { eyes, chin } = measureFace(face)
-    return {
-      middle: middleOfHead(face),
-      eyes,
-      chin,
-      length: Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]),
-    }
-  })
+  const all = heads.map(({ face }) => ({ middle: middleOfHead(face), ...measureFace(face) }))
   const largest = Math.max(...all.map(({ length }) => length))
   const faces = all.filter(({ length }) => length > largest * PASSER_BY)
   return {

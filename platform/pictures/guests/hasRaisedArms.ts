@@ -5,8 +5,7 @@ import { measureFace } from './measureFace'
 const ELBOW = { aside: 2.2, heights: [1.9, 1.5, 1.1, 0.7, 0.3] }
 
 export function hasRaisedArms({ seen: { width, height, figure } }: Photo, face: Face): boolean {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, length } = measureFace(face)
   return [-1, 1].some(side =>
     ELBOW.heights.some(up => {
       const [x, y] = [eyes[0] + side * ELBOW.aside * length, chin[1] - up * length].map(Math.round)

@@ -12,8 +12,8 @@ const STRENGTH = 0.85
 /** The sun stands behind somebody, on the right: hair and shoulders are bright along their outline there. */
 export function lightRim({ raster, seen }: Photo): Photo {
   const { width } = raster
-  const { eyes, chin } = measureFace(seen.faces[0])
-  const radius = Math.max(2, Math.round(Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * REACH))
+  const { length } = measureFace(seen.faces[0])
+  const radius = Math.max(2, Math.round(length * REACH))
   const soft = blurPlane(blurPlane(seen.figure, width, radius), width, radius)
   const data = Uint8Array.from(raster.data)
   for (let pixel = 0; pixel < soft.length; pixel++) {

@@ -1,16 +1,21 @@
 import { middleOf } from '../../sight/middleOf'
 import type { Face, Point } from '../../sight/Seen'
 
-/** Where eyes and chin are. Marks that don't fit together are replaced by the usual places in the face's box. */
-export function measureFace({ box, points }: Face): { eyes: Point; chin: Point; lean: number } {
+/** Where eyes and chin are, and how far apart: most things around a head are measured in such lengths. */
+type Measures = { eyes: Point; chin: Point; length: number; lean: number }
+
+/** Marks that don't fit together are replaced by the usual places in the face's box. */
+export function measureFace({ box, points }: Face): Measures {
   const [left, right] = [middleOf(points.slice(36, 42)), middleOf(points.slice(42, 48))]
   const eyes = middleOf([left, right])
   const chin = points[8]
   const lean = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / box.height
-  if (length > 0.42 && length < 0.95 && Math.abs(lean) < 40) return { eyes, chin, lean }
+  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const share = length / box.height
+  if (share > 0.42 && share < 0.95 && Math.abs(lean) < 40) return { eyes, chin, length, lean }
   const middle = box.x + box.width / 2
-  return { eyes: [middle, box.y + box.height * 0.34], chin: [middle, box.y + box.height * 0.98], lean: 0 }
+  const [top, bottom] = [box.y + box.height * 0.34, box.y + box.height * 0.98]
+  return { eyes: [middle, top], chin: [middle, bottom], length: bottom - top, lean: 0 }
 }
 
 /** A face that looks further aside shows its hair on one side. */
@@ -29,6 +34,6 @@ const BEHIND = 0.5
 
 /** Where the middle of a head is across the photo. */
 export function middleOfHead(face: Face): number {
-  const { eyes, chin } = measureFace(face)
-  return eyes[0] - measureTurn(face) * BEHIND * Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, length } = measureFace(face)
+  return eyes[0] - measureTurn(face) * BEHIND * length
 }

@@ -44,8 +44,8 @@ function isFigure({ width, height, figure }: Seen, [x, y]: [number, number]): bo
 }
 
 function openHead(face: Face) {
-  const { eyes, chin, lean } = measureFace(face)
-  const length = Math.max(4, Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
+  const { eyes, length: measured, lean } = measureFace(face)
+  const length = Math.max(4, measured)
   const [cos, sin] = [Math.cos((lean * Math.PI) / 180), Math.sin((lean * Math.PI) / 180)]
   return {
     at: (x: number, y: number): [number, number] => [

@@ -69,8 +69,8 @@ type Cell = {
  * behind it have colours of their own, and end at an edge.
  */
 export function partHead(photo: Photo, face: Face, hair: HairField, box: Box): Float32Array {
-  const { eyes, chin } = measureFace(face)
-  const step = Math.max(1, Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / FINE)
+  const { length } = measureFace(face)
+  const step = Math.max(1, length / FINE)
   const size = { width: Math.ceil(box.width / step), height: Math.ceil(box.height / step) }
   const skull = measureHead(face, hair)
   const cells = readCells(photo, face, { hair, skull, box, step, size })

@@ -15,10 +15,7 @@ const WIDEST = 2.3
 
 /** Who is where in a photo of several people: for each face, how much of each pixel belongs to them. */
 export function partPeople({ width, height }: Pick<Seen, 'width' | 'height'>, faces: Face[]): Float32Array[] {
-  const people = faces.map(face => {
-    const { eyes, chin } = measureFace(face)
-    return { eyes, chin, length: Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) }
-  })
+  const people = faces.map(measureFace)
   const owners = new Uint8Array(width * height)
   for (let top = 0; top < height; top += STEP)
     for (let left = 0; left < width; left += STEP) {
@@ -49,8 +46,7 @@ export function partPeople({ width, height }: Pick<Seen, 'width' | 'height'>, fa
 export function keepOne({ raster, seen }: Photo): Photo {
   if (seen.faces.length < 2) return { raster, seen }
   const [share] = partPeople(seen, seen.faces)
-  const { eyes, chin } = measureFace(seen.faces[0])
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(seen.faces[0])
   const own = share.map(
     (value, pixel) => value * rise(WIDEST, WIDEST - 0.3, Math.abs((pixel % seen.width) - chin[0]) / length),
   )

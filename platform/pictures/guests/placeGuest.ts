@@ -81,7 +81,7 @@ const CLOSEST = 0.25
 function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wishes: Wishes): Place {
   const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat, closest = CLOSEST } = wishes
   const faces = heads.map(head => measureFace(head.face))
-  const lengths = faces.map(({ eyes, chin }) => Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]))
+  const lengths = faces.map(({ length }) => length)
   const length = Math.max(...lengths)
   const middles = heads.map(head => middleOfHead(head.face))
   const left = Math.min(...middles.map((at, index) => at - lengths[index] * 1.1))
@@ -175,8 +175,7 @@ function castShadow({ pen }: Sheet, { box }: CutOut, { x, y, scale }: Place) {
 
 /** Draws on somebody's face as if it were a drawn one: hats, glasses and beards fit. */
 export function drawOnFace({ pen }: Scene, { x, y, scale }: Place, head: Head, draw: () => void) {
-  const { eyes, chin, lean } = measureFace(head.face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, lean, length } = measureFace(head.face)
   const size = (length * scale) / FACE_LENGTH
   pen.place({ x: x + eyes[0] * scale, y: y + eyes[1] * scale, scale: size, turn: lean }, () =>
     pen.place({ x: -EYES.x, y: -EYES.y }, draw),

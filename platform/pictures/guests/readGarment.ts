@@ -58,8 +58,7 @@ function readJacket(photo: Photo): Colour | undefined {
   const { raster, seen } = photo
   const [face] = seen.faces
   if (!face) return undefined
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(face)
   const { x: middle } = findNeck(photo, face, findHair(photo, face))
   const cloth = findClothes(photo)
   const collect = (isIn: (aside: number) => boolean) => {

@@ -23,8 +23,7 @@ const REACH: Partial<Record<HairStyle, number>> & { bob: number } = {
 
 /** A head down to its jaw, with all hair that hangs from it; `box` is the part of the photo that is looked at. */
 export function shapeHead(seen: Seen, face: Face, hair: HairField, box: Box): Float32Array {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, length } = measureFace(face)
   const jaw = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y))
   const [left, right] = [jaw[0][0], jaw[16][0]]
   const [middle, half] = [(left + right) / 2, Math.max(0.4, (right - left) / 2)]

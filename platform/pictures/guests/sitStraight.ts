@@ -23,8 +23,7 @@ export function sitStraight(
   lean = findTurn({ raster, seen }),
 ): Photo {
   const { width, height } = SIZE
-  const { eyes, chin } = measureFace(seen.faces[0])
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, length } = measureFace(seen.faces[0])
   const crown = findCrown(seen, eyes)
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
   const rest = raster.height - eyes[1]
@@ -84,8 +83,8 @@ const isCutAbove = (crown: number, { height }: Photo['raster']) => crown < heigh
 
 /** How far a photo is turned until the head is upright, in degrees. The edges of a close one would show. */
 export function findTurn({ raster, seen }: Photo): number {
-  const { eyes, chin, lean } = measureFace(seen.faces[0])
-  const isClose = raster.height - eyes[1] < Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * 2
+  const { eyes, chin, lean, length } = measureFace(seen.faces[0])
+  const isClose = raster.height - eyes[1] < length * 2
   const crown = findCrown(seen, eyes)
   const isCutBeside = [0, raster.width - 1].some(
     column => countFigure(seen, column, [crown, chin[1]]) > (chin[1] - crown) * MOST_CUT,

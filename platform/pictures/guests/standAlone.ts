@@ -41,8 +41,7 @@ export async function standAlone(photo: Photo, face: Face, length?: number): Pro
 
 /** The head in its own frame, with all that others show there. Its face is the first. */
 function comeCloser(photo: Photo, face: Face, wanted?: number): Promise<Photo> {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, length } = measureFace(face)
   const part = {
     x: middleOfHead(face) - HEAD.side * length,
     y: eyes[1] - HEAD.top * length,

@@ -96,9 +96,9 @@ export const canStandTogether = (guest: Guest) => measureBody(guest) !== undefin
 function measureHead(guest: Guest): Head | undefined {
   const [head] = guest.heads
   if (head) {
-    const { eyes, chin } = measureFace(head.face)
+    const { eyes, chin, length: measured } = measureFace(head.face)
     // Beards and raised chins hide where a face ends: its box tells as much.
-    const length = (Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) + head.face.box.height * FACE) / 2
+    const length = (measured + head.face.box.height * FACE) / 2
     return { eyes: [middleOfHead(head.face), eyes[1]], chin: chin[1], length, face: head.face.box }
   }
   const pet = guest.petHead ?? measurePetHead(guest)?.head

@@ -20,15 +20,15 @@ const LEAST_CHEST = 0.5
 export function showsClothes({ seen }: Photo, least = LEAST_CHEST): boolean {
   const [face] = seen.faces
   if (!face) return false
-  const { eyes, chin } = measureFace(face)
-  return seen.height - chin[1] > Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) * least
+  const { chin, length } = measureFace(face)
+  return seen.height - chin[1] > length * least
 }
 
 /** Gives somebody's own clothes the colour and pattern that the words describe. */
 export async function wearClothes(photo: Photo, words: string): Promise<Photo> {
   if (!showsClothes(photo)) return photo
-  const { eyes, chin } = measureFace(photo.seen.faces[0])
-  const unit = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1]) / FACE
+  const { length } = measureFace(photo.seen.faces[0])
+  const unit = length / FACE
   const cloth = await weave(describePerson('', words), photo.raster, unit)
   return changeClothes(photo, cloth, { length: 9 })
 }

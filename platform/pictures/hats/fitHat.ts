@@ -171,8 +171,7 @@ const ROUND = { wide: 78, tall: 128, deep: 104, below: 62 }
 function shadeHead(photo: Photo, face: Face, pose: Pose, arrives: ReturnType<typeof castShadows>): Photo {
   const { raster, seen } = photo
   const data = Uint8Array.from(raster.data)
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, length } = measureFace(face)
   const reach = length * 3
   const { right, up, near } = pose
   for (let y = Math.max(0, Math.round(pose.y - reach)); y < Math.min(seen.height, eyes[1] + reach); y++)

@@ -90,8 +90,7 @@ const BRIM = {
 function findBrim({ seen }: Photo, face: Face) {
   const { width, height, figure } = seen
   const turn = measureTurn(face)
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, chin, length } = measureFace(face)
   const side = Math.sign(turn)
   const edge = Math.max(...face.points.map(([x]) => x * side)) * side
   const share = (rows: number[]) => {

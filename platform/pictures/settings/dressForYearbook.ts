@@ -36,8 +36,7 @@ const DOWN = [0, 0.15, 0.3, -0.15, -0.3, 0.45, 0.7, 0.95]
 export function findPinPlace({ photo, heads }: Guest, foot: number): { at: Point; size: number } | undefined {
   const [head] = heads
   if (!head) return undefined
-  const { eyes, chin } = measureFace(head.face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { chin, length } = measureFace(head.face)
   const { width } = photo.seen
   const cloth = findClothes(photo)
   const size = PIN.size * length

@@ -131,8 +131,7 @@ function putOnHats(scene: Scene, guest: Guest, { place, ...wishes }: Hats) {
 
 /** A wide brim ends before the face beside it. In units of the hat, which is drawn in `size`. */
 function cutBrim({ face }: Head, heads: Head[], size: number): string | undefined {
-  const { eyes, chin } = measureFace(face)
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { eyes, length } = measureFace(face)
   const beside = heads.flatMap(({ face: other }) => {
     const [x, y] = measureFace(other).eyes
     return other !== face && Math.abs(y - eyes[1]) < NEAR * length ? [Math.abs(x - eyes[0]) / length] : []

@@ -1,4 +1,4 @@
-import type { Face, Photo } from '../../sight/Seen'
+import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { changeClothes } from '../guests/changeClothes'
 import { drawBatik } from '../guests/drawBatik'
@@ -34,13 +34,8 @@ function dressAnew(
   dye: () => Photo | Promise<Photo>,
 ): Photo | Promise<Photo> {
   const { faces } = photo.seen
-  if (!faces.length || measureLength(faces[0]) < LEAST_FACE) return dye()
+  if (!faces.length || measureFace(faces[0]).length < LEAST_FACE) return dye()
   return faces.length > 1 ? lineUp(photo, garment) : wearGarment(addChest(photo), garment)
-}
-
-function measureLength(face: Face): number {
-  const { eyes, chin } = measureFace(face)
-  return Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
 }
 
 /** Cloth that is made for somebody, as a shirt or a dress. */

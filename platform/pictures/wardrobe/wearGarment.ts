@@ -83,8 +83,8 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
 const CLOSEST = 200
 
 function shrinkPhoto(photo: Photo): Photo | Promise<Photo> {
-  const { eyes, chin } = measureFace(photo.seen.faces[0])
-  const scale = CLOSEST / Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
+  const { length } = measureFace(photo.seen.faces[0])
+  const scale = CLOSEST / length
   const { width, height } = photo.raster
   if (scale > 0.9) return photo
   return cropPhoto(
