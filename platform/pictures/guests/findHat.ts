@@ -1,8 +1,8 @@
 import { type Colour, collectGroups } from '../../sight/colourGroups'
 import type { Face, Photo } from '../../sight/Seen'
+import { differFromAll } from '../wardrobe/compareCloth'
 import { readSpot } from './findHair'
 import { measureFace } from './measureFace'
-import { differ } from './readGarment'
 
 /** How unlike the hair beside the cheeks a hat is, and how much of what lies on the head must be so. */
 const [UNLIKE, LEAST] = [30, 0.7]
@@ -52,10 +52,8 @@ export function findHat(photo: Photo, face: Face): Hat | undefined {
     x => (x < left + 0.08 && x > left - 0.3) || (x > right - 0.08 && x < right + 0.3),
   )
   if (top.length < LEAST_TOP || beside.length < LEAST_HAIR) return undefined
-  const nearest = (colour: Colour, groups: Colour[]) =>
-    Math.min(...groups.map(other => differ(colour, other)))
   const others = [...collectGroups(beside, 3), ...skin]
-  const unlike = top.filter(colour => nearest(colour, others) > UNLIKE)
+  const unlike = top.filter(colour => differFromAll(colour, others) > UNLIKE)
   if (unlike.length < top.length * LEAST) return undefined
   const clear = unlike.filter(([light, ...hue]) => light > CLEAR.light || Math.hypot(...hue) > CLEAR.hue)
   // Down at the neck it lies in the shade.
@@ -63,7 +61,7 @@ export function findHat(photo: Photo, face: Face): Hat | undefined {
     SHADES.map(shade => colour.map(value => value * shade) as Colour),
   )
   return {
-    isHat: colour => nearest(colour, hat) < nearest(colour, others),
+    isHat: colour => differFromAll(colour, hat) < differFromAll(colour, others),
     isDoubtful: clear.length < unlike.length / 2,
     hair: beside.reduce((darkest, colour) => (colour[0] < darkest[0] ? colour : darkest)),
   }

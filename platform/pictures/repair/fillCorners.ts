@@ -1,7 +1,7 @@
 import { averagePlane } from '../../sight/plane/blurPlane'
 import { createGrain } from '../../sight/plane/createGrain'
-import { fillHoles } from '../guests/fillHoles'
 import type { Raster } from '../kit/Raster'
+import { fillMissing } from './fillMissing'
 
 /** How wide the specks of grain are, in pixels, and how far around a corner it is measured, in parts of the width. */
 const [SPECK, AROUND] = [1, 0.03]
@@ -10,7 +10,7 @@ const SPREAD = 2.4
 
 /** Fills torn corners (0 in `known`) with the colours next to them, and as much grain as there is. */
 export function fillCorners(photo: Raster, known: Uint8Array): Raster {
-  const { data, width, height } = fillHoles(photo, known)
+  const { data, width, height } = fillMissing(photo, known)
   const light = Float32Array.from(known, (_, pixel) => photo.data[pixel * 3 + 1])
   const calm = averagePlane(light, width, 3)
   const near = averagePlane(Float32Array.from(known), width, Math.round(width * AROUND))

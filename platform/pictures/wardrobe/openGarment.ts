@@ -28,12 +28,12 @@ const MOVE = 0.0005 / 0.0008
 const opened = new Map<SewnName, Promise<Sewn>>()
 
 export function openGarment(name: SewnName): Promise<Sewn> {
-  const garment = opened.get(name) ?? readGarment(name)
+  const garment = opened.get(name) ?? readPlanes(name)
   opened.set(name, garment)
   return garment
 }
 
-async function readGarment(name: SewnName): Promise<Sewn> {
+async function readPlanes(name: SewnName): Promise<Sewn> {
   const file = join(folders.wardrobe, `${name}.webp`)
   const data = await sharp(file).toColourspace('b-w').extractChannel(0).raw().toBuffer()
   const read = (plane: number, change: (value: number) => number) =>

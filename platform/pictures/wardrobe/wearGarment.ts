@@ -8,7 +8,7 @@ import { measureFace } from '../guests/measureFace'
 import { channelsOf, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
-import { cutPrint } from '../people/drawPrint'
+import { drawPattern } from '../people/outfits'
 import type { Garment } from './Garment'
 import { openGarment, SEWN, type SewnName } from './openGarment'
 import { partBust } from './partBust'
@@ -29,7 +29,7 @@ const SHIRT = '#f4f4f2'
 
 /** Gives one person a whole new body in new clothes. Head, beard and hair that hangs down stay theirs. */
 export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
-  const photo = matteEdges(await shrinkPhoto(given))
+  const photo = matteEdges(await limitSize(given))
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const [face] = photo.seen.faces
   const parts = partBust(photo, face)
@@ -82,7 +82,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
 /** From the eyes to the chin, in pixels: no picture shows somebody closer. */
 const CLOSEST = 200
 
-function shrinkPhoto(photo: Photo): Photo | Promise<Photo> {
+function limitSize(photo: Photo): Photo | Promise<Photo> {
   const { length } = measureFace(photo.seen.faces[0])
   const scale = CLOSEST / length
   const { width, height } = photo.raster
@@ -127,10 +127,14 @@ function comesFromRight({ raster }: Photo, { points }: Face): boolean {
 /** The cloth as it lies on a table, as large as the garment. */
 async function weaveCloth(wear: Garment): Promise<Raster> {
   const { width, height } = SEWN
-  if (wear.weave) return wear.weave
+  const { weave, cloth, pattern } = wear
+  if (weave) return weave
   const pen = new Pen(5, width, height)
-  pen.place({ x: CHIN[0], y: CHIN[1], scale: SCALE / 100 }, () => cutPrint(pen, wear))
-  return readRaster(sharp(pen.svg('all', width, height)).flatten({ background: wear.cloth }))
+  pen.place({ x: CHIN[0], y: CHIN[1], scale: SCALE / 100 }, () => {
+    pen.rect(-700, -300, 1400, 1500, cloth)
+    if (pattern) pen.place({ x: -420, y: -100 }, () => drawPattern(pen, { cloth, pattern }, 0, 1000, 840))
+  })
+  return readRaster(sharp(pen.svg('all', width, height)).flatten({ background: cloth }))
 }
 
 /** Threads, and the grain of the photo. */

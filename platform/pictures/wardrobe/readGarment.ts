@@ -1,18 +1,18 @@
 import { type Colour, collectGroups, distance, toColour, toHex } from '../../sight/colourGroups'
 import type { Photo } from '../../sight/Seen'
+import { findClothes } from '../guests/findClothes'
+import { findHair } from '../guests/findHair'
+import { findNeck } from '../guests/findNeck'
+import { measureFace } from '../guests/measureFace'
 import { lightnessOf, mix } from '../kit/colours'
-import type { Garment } from '../wardrobe/Garment'
-import { findClothes } from './findClothes'
-import { findHair } from './findHair'
-import { findNeck } from './findNeck'
-import { measureFace } from './measureFace'
+import { differ } from './compareCloth'
+import type { Garment } from './Garment'
 
 /** So many small pieces lie side by side in a photo. */
 const ACROSS = 121
 const GROUPS = 4
-/** Folds are lighter and darker: what is another colour differs by this, and light counts little. */
+/** What is another colour, and no fold, differs by this. */
 const ALIKE = 36
-const [LIGHT, HUE] = [0.35, 145]
 const DARK = 45
 /** The second colour of a pattern covers at least so much of it. */
 const LEAST_SECOND = 0.24
@@ -87,13 +87,6 @@ function readJacket(photo: Photo): Colour | undefined {
 
 /** In black as a photo has it, no fold would show. */
 const liftBlack = (cloth: string) => (lightnessOf(cloth) < DARK ? mix(cloth, '#4c4c56', 0.45) : cloth)
-
-/** How unlike two colours are as cloth, whatever light falls on them. */
-export function differ(a: Colour, b: Colour): number {
-  // In shade a colour is weaker, too.
-  const hue = (axis: 1 | 2) => (a[axis] / (a[0] + 55) - b[axis] / (b[0] + 55)) * HUE
-  return Math.hypot((a[0] - b[0]) * LIGHT, hue(1), hue(2))
-}
 
 function readPieces(photo: Photo): (Colour | undefined)[][] {
   const { width, height, data } = photo.raster

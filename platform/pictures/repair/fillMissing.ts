@@ -1,7 +1,7 @@
 import type { Raster } from '../kit/Raster'
 
 /** Fills what is missing (0 in `known`) with what lies around it, softer the further inside. */
-export function fillHoles({ data, width, height }: Raster, known: Uint8Array): Raster {
+export function fillMissing({ data, width, height }: Raster, known: Uint8Array): Raster {
   if (width < 3 || height < 3 || known.every(Boolean)) return { data, width, height }
   const [across, down] = [Math.ceil(width / 2), Math.ceil(height / 2)]
   const small = new Uint8Array(across * down * 3)
@@ -26,7 +26,7 @@ export function fillHoles({ data, width, height }: Raster, known: Uint8Array): R
       for (let channel = 0; channel < 3; channel++) small[to * 3 + channel] = sums[channel] / count
     }
   }
-  const filled = fillHoles({ data: small, width: across, height: down }, seen)
+  const filled = fillMissing({ data: small, width: across, height: down }, seen)
   const result = Uint8Array.from(data)
   for (let pixel = 0; pixel < known.length; pixel++) {
     if (known[pixel]) continue

@@ -6,13 +6,13 @@ import { buildCap } from '../hats/buildCap'
 import { buildCrown } from '../hats/buildCrown'
 import { fitPetHat } from '../hats/fitHat'
 import { describePerson } from '../people/describePerson'
-import type { Gala } from '../people/gala'
 import type { Ring } from '../surfaces/lathe'
 import type { Light } from '../surfaces/lightSurfaces'
 import { seeFromAbove } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built, Surface } from '../surfaces/Surface'
 import { buildNeck, buildRobe } from './buildRobe'
+import type { Gala } from './gala'
 
 /** A head as wide as this fits the robe. */
 const WIDTH = 238

@@ -1,9 +1,9 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { findClothes } from '../guests/findClothes'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp, type Raster } from '../kit/Raster'
-import { findClothes } from './findClothes'
 
 /** New cloth for a photo: one colour, or a pattern that repeats. */
 type Cloth = string | Raster

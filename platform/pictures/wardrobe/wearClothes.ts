@@ -1,13 +1,13 @@
 import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
+import { measureFace } from '../guests/measureFace'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
 import { describePerson } from '../people/describePerson'
 import { drawPattern } from '../people/outfits'
-import type { Garment } from '../wardrobe/Garment'
 import { changeClothes, dyeCloth } from './changeClothes'
 import { findTop } from './findTop'
-import { measureFace } from './measureFace'
+import type { Garment } from './Garment'
 
 /** From the eyes to the chin in the units in which patterns are drawn. */
 const FACE = 87

@@ -3,8 +3,8 @@ import { fillHoles, flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { dropSpecks, sharpen, shrink } from './findClothes'
-import { differ } from './readGarment'
+import { dropSpecks, sharpen, shrink } from '../guests/findClothes'
+import { differ, differFromAll } from './compareCloth'
 
 const LONG_SIDE = 420
 /** Whoever stands is taller than wide by this. */
@@ -24,9 +24,6 @@ const ALIKE = 15
 const [AROUND, MOSTLY, ROUNDS] = [0.16, 0.53, 4]
 /** Further below the neck than this, in heads, arms hang beside the cloth. */
 const ELBOWS = 0.95
-
-/** Cloth in the sun and in the shade is still the same. */
-const nearest = (colour: Colour, groups: Colour[]) => Math.min(...groups.map(other => differ(colour, other)))
 
 /** What somebody who stands there wears above the hips, told by the outline alone, and how tall their head is. */
 export function findTop({ raster, seen }: Photo): { mask: Float32Array; head: number } | undefined {
@@ -52,16 +49,16 @@ export function findTop({ raster, seen }: Photo): { mask: Float32Array; head: nu
   const front = collect(below(CHEST), 0.35)
   const [main] = collectGroups(front, 1)
   const isOther = (colour: Colour) =>
-    nearest(colour, [...skin, ...legs]) < ALIKE && differ(colour, main) > ALIKE
+    differFromAll(colour, [...skin, ...legs]) < ALIKE && differ(colour, main) > ALIKE
   const worn = [main, ...collectGroups([...collect(below(SHOULDERS), 0.7), ...front], 7)].filter(
     colour => !isOther(colour),
   )
-  const others = [...skin, ...legs].filter(colour => nearest(colour, worn) > ALIKE)
+  const others = [...skin, ...legs].filter(colour => differFromAll(colour, worn) > ALIKE)
   const isWorn = (pixel: number) => {
     if (figure[pixel] < 0.3 || pixel < (neck - head * 0.1) * width || pixel > (neck + HIPS * head) * width)
       return false
     const colour = toColour(small.data, pixel * 3)
-    return nearest(colour, worn) < nearest(colour, others)
+    return differFromAll(colour, worn) < differFromAll(colour, others)
   }
   const starts = [0.6, 0.8, 1, 1.2].map(share => Math.round(neck + share * head) * width + Math.round(middle))
   const whole = flood(starts.filter(isWorn), width, figure.length, isWorn)

@@ -1,6 +1,5 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import type { Collar } from './Collar'
 
 export type Gala = {
   cloth: Colour
@@ -8,6 +7,18 @@ export type Gala = {
   collar: 'braid' | 'lace' | 'ermine' | 'cloak'
   hasCape?: boolean
   hasMedals?: boolean
+}
+
+/** Where somebody's neck is: 100 units are the length from the eyes to the chin, (0, 0) lies below the chin. */
+type Collar = {
+  /** Half the width of the neck. */
+  half: number
+  /** How far down the throat is bare. */
+  front: number
+  /** How far the chest is turned aside at the lower end of a jacket. */
+  turn: number
+  /** How high the left and the right shoulder are where an epaulette lies. */
+  shoulders: [number, number]
 }
 
 const GOLD = '#e8b23c'

@@ -1,8 +1,8 @@
-import type { Gala } from '../people/gala'
 import { ball, both, tube } from '../surfaces/forms'
 import { lathe, type Ring, type Step } from '../surfaces/lathe'
 import type { Spot, Stuff, Surface } from '../surfaces/Surface'
 import { lightOf, plush, shiny } from '../surfaces/weaves'
+import type { Gala } from './gala'
 
 /** Around a neck, on shoulders that are 470 wide. */
 const NECK: Ring = { wide: 84, deep: 70 }
