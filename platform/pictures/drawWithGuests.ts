@@ -1,8 +1,8 @@
-import { colourPhoto } from '../sight/colourise'
+import { colourPhoto } from '../sight/colouring/colourise'
 import { findSubject } from '../sight/findMain'
-import { findThings } from '../sight/findThings'
 import { openNet } from '../sight/openNet'
 import { openPhoto } from '../sight/openPhoto'
+import { findThings } from '../sight/things/findThings'
 import { drawPicture } from './drawPicture'
 import type { PictureRequest } from './Sketch'
 

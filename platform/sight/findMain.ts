@@ -1,12 +1,12 @@
-import { type ChosenThing, chooseThing } from './chooseThing'
-import { findThing, isOnPaper } from './findThing'
-import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
-import { regainCloth } from './regainCloth'
 import type { Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
+import { type ChosenThing, chooseThing } from './things/chooseThing'
+import { findThing, isOnPaper } from './things/findThing'
+import { findThings } from './things/findThings'
+import { regainCloth } from './things/regainCloth'
 
 /** A photo with the outline of what it is about, and what that is if the net for things knows it. */
 export type Main = Photo & { thing?: ChosenThing; isOpen?: boolean }

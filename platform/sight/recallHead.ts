@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import type { Raster } from '../pictures/kit/Raster'
-import { findAnimalHead } from './findAnimalHead'
 import type { Box, Seen } from './Seen'
+import { findAnimalHead } from './things/findAnimalHead'
 
 const MOST_KEPT = 200
 const heads = new Map<string, Promise<Box | undefined>>()

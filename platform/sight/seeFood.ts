@@ -1,6 +1,6 @@
-import { findThings } from './findThings'
 import { openNet } from './openNet'
 import { openPhoto } from './openPhoto'
+import { findThings } from './things/findThings'
 
 /** What people cook or drink, by the kinds that the net for things knows. */
 const FOODS: [kinds: number[], food: string][] = [

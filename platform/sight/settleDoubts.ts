@@ -1,9 +1,9 @@
 import { dropScraps } from './dropScraps'
-import { lookCloser } from './lookCloser'
 import { blurPlane } from './plane/blurPlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import type { Photo, Seen } from './Seen'
+import { lookCloser } from './things/lookCloser'
 
 const LONG_SIDE = 256
 /** Locks and fingers are half seen as well, but only in narrow places. */

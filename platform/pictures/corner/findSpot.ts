@@ -1,5 +1,5 @@
-import type { FoundThing } from '../../sight/findThings'
 import type { Box } from '../../sight/Seen'
+import type { FoundThing } from '../../sight/things/findThings'
 import type { Raster } from '../kit/Raster'
 import type { Camera } from './traceSolids'
 

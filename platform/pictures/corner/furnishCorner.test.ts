@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { FoundThing } from '../../sight/findThings'
+import type { FoundThing } from '../../sight/things/findThings'
 import { furnishCorner } from './furnishCorner'
 
 const size = { width: 240, height: 180 }

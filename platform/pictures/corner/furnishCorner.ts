@@ -1,6 +1,6 @@
-import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Face, Photo } from '../../sight/Seen'
+import type { FoundThing } from '../../sight/things/findThings'
 import type { Eyes } from '../guests/Eyes'
 import { cropRows } from './cropRows'
 import { drawPieces } from './drawPieces'

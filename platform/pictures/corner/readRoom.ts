@@ -1,4 +1,4 @@
-import type { FoundThing } from '../../sight/findThings'
+import type { FoundThing } from '../../sight/things/findThings'
 import type { Raster } from '../kit/Raster'
 import type { Camera, Light } from './traceSolids'
 

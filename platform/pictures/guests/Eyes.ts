@@ -1,5 +1,5 @@
-import type { FoundThing } from '../../sight/findThings'
 import type { Photo } from '../../sight/Seen'
+import type { FoundThing } from '../../sight/things/findThings'
 import type { Raster } from '../kit/Raster'
 
 /** What can be done with photos only where somebody can look at them. */

@@ -1,7 +1,7 @@
-import type { FoundThing } from '../../sight/findThings'
 import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import type { FoundThing } from '../../sight/things/findThings'
 import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
 import { findSpot, findStand, type Spot } from '../corner/findSpot'

@@ -1,10 +1,10 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { type FoundFace, findFaces } from './findFaces'
+import type { Raster } from '../../pictures/kit/Raster'
+import { type FoundFace, findFaces } from '../findFaces'
+import { openNet } from '../openNet'
+import { averagePlane } from '../plane/blurPlane'
+import { rise } from '../plane/rise'
+import type { Box, Point, Seen } from '../Seen'
 import { findThings } from './findThings'
-import { openNet } from './openNet'
-import { averagePlane } from './plane/blurPlane'
-import { rise } from './plane/rise'
-import type { Box, Point, Seen } from './Seen'
 
 /** Lengths in parts of the side of a square that is as large as the whole animal. */
 const STEP = 0.21

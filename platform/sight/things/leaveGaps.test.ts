@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { Colour } from './colourGroups'
+import type { Colour } from '../colourGroups'
 import { leaveGaps } from './leaveGaps'
 
 const SIDE = 100

@@ -1,6 +1,6 @@
-import { type Colour, distance } from './colourGroups'
-import { flood, keepMain } from './pieces'
-import { blurPlane } from './plane/blurPlane'
+import { type Colour, distance } from '../colourGroups'
+import { flood, keepMain } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
 
 /** How far from a place the ground beside the thing still tells what lies behind it, as a share of the width. */
 const REACH = 0.4

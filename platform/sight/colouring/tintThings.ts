@@ -1,7 +1,7 @@
-import type { Main } from './findMain'
-import { CYCLES } from './guessThing'
-import { blurPlane } from './plane/blurPlane'
-import { rise } from './plane/rise'
+import type { Main } from '../findMain'
+import { blurPlane } from '../plane/blurPlane'
+import { rise } from '../plane/rise'
+import { CYCLES } from '../things/guessThing'
 import { tintAnimal } from './tintAnimal'
 import { type Canvas, GREY, type Shades, SKY, WARM } from './tints'
 

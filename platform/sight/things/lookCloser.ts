@@ -1,12 +1,12 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { type Colour, listColours } from './colourGroups'
+import type { Raster } from '../../pictures/kit/Raster'
+import { type Colour, listColours } from '../colourGroups'
+import { fillHoles, listPieces } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
+import { resizePlane, type Size } from '../plane/resizePlane'
+import { rise } from '../plane/rise'
 import { compareNearby } from './compareNearby'
 import { cutAlongEdges } from './cutAlongEdges'
 import { measureEdge } from './leaveGaps'
-import { fillHoles, listPieces } from './pieces'
-import { blurPlane } from './plane/blurPlane'
-import { resizePlane, type Size } from './plane/resizePlane'
-import { rise } from './plane/rise'
 import { shrinkPhoto } from './shrinkPhoto'
 
 /**

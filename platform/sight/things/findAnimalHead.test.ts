@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { Seen } from '../Seen'
 import { findAnimalHead } from './findAnimalHead'
-import type { Seen } from './Seen'
 
 const [WIDTH, HEIGHT] = [480, 360]
 

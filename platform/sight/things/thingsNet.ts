@@ -1,6 +1,6 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { combine, convolve, pool } from './nets/layers'
-import type { Tensor, Weights } from './nets/Tensor'
+import type { Raster } from '../../pictures/kit/Raster'
+import { combine, convolve, pool } from '../nets/layers'
+import type { Tensor, Weights } from '../nets/Tensor'
 
 export type Net = Record<string, Weights>
 

@@ -1,4 +1,4 @@
-import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 
 /** What is only looked at as a whole needs few pixels, however long and narrow the photo is. */
 export function shrinkPhoto(photo: Raster, longSide: number): Promise<Raster> {

@@ -1,4 +1,4 @@
-import { type Colour, collectGroups, distance } from './colourGroups'
+import { type Colour, collectGroups, distance } from '../colourGroups'
 
 const LEAST_SPREAD = 60
 

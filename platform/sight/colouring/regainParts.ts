@@ -1,6 +1,6 @@
-import { flood } from './pieces'
-import { blurPlane } from './plane/blurPlane'
-import { rise } from './plane/rise'
+import { flood } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
+import { rise } from '../plane/rise'
 
 /** What is no grass, beside the grass around it: in how rough it is, and in how light or dark. */
 const [SMOOTH, ROUGH, UNLIKE] = [0.42, 2, 1.4]

@@ -1,13 +1,13 @@
-import type { Raster } from '../pictures/kit/Raster'
-import type { Colour } from './colourGroups'
-import { cutPlane } from './cutRaster'
+import type { Raster } from '../../pictures/kit/Raster'
+import type { Colour } from '../colourGroups'
+import { cutPlane } from '../cutRaster'
+import { lookTwice, SQUARE } from '../findPeople'
+import { runNet } from '../nets/runNet'
+import { openNet } from '../openNet'
+import { resizePlane, type Size } from '../plane/resizePlane'
+import { rise } from '../plane/rise'
+import type { Box } from '../Seen'
 import { findBarriers } from './findBarriers'
-import { lookTwice, SQUARE } from './findPeople'
-import { runNet } from './nets/runNet'
-import { openNet } from './openNet'
-import { resizePlane, type Size } from './plane/resizePlane'
-import { rise } from './plane/rise'
-import type { Box } from './Seen'
 
 export type Frame = Box & { isAnimal?: boolean; isPerson?: boolean; kind?: number; parts?: Box[] }
 

@@ -1,4 +1,4 @@
-import type { Colour } from './colourGroups'
+import type { Colour } from '../colourGroups'
 
 /** How much the colours must change on the calmest way in from some places, 0 to 1. */
 export function findBarriers(

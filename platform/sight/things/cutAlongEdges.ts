@@ -1,4 +1,4 @@
-import { type Colour, distance } from './colourGroups'
+import { type Colour, distance } from '../colourGroups'
 
 const ROUNDS = 80
 const STEP = 0.35

@@ -1,5 +1,5 @@
-import { blurPlane } from './plane/blurPlane'
-import { rise } from './plane/rise'
+import { blurPlane } from '../plane/blurPlane'
+import { rise } from '../plane/rise'
 import { compareGrain, regainFur } from './regainParts'
 import { type Canvas, GREY, type Shades, type Tint, WARM } from './tints'
 

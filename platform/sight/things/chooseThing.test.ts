@@ -2,10 +2,10 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { readRaster } from '../pictures/kit/Raster'
+import { readRaster } from '../../pictures/kit/Raster'
+import { openNet } from '../openNet'
 import { chooseThing } from './chooseThing'
 import { findThings } from './findThings'
-import { openNet } from './openNet'
 
 const [DOG, BICYCLE, CHAIR] = [16, 1, 56]
 const PHOTO = { width: 100, height: 100 }
@@ -39,7 +39,7 @@ test.each([
 })
 
 test('the net for things finds where a cat sits', async () => {
-  const cat = await readRaster(sharp(await readFile(join(import.meta.dirname, '../clips/cat.jpg'))))
+  const cat = await readRaster(sharp(await readFile(join(import.meta.dirname, '../../clips/cat.jpg'))))
   const near = (place: number) => expect.closeTo(place / 40, 0)
   const {
     x = 0,

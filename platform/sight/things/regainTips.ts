@@ -1,8 +1,8 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { type Colour, collectGroups, distance, nearest, toColour } from './colourGroups'
+import type { Raster } from '../../pictures/kit/Raster'
+import { type Colour, collectGroups, distance, nearest, toColour } from '../colourGroups'
+import { fillHoles, listPieces } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
 import { findBarriers } from './findBarriers'
-import { fillHoles, listPieces } from './pieces'
-import { blurPlane } from './plane/blurPlane'
 
 /** Of the whole animal. */
 const SIZE = { least: 0.0015, most: 0.03 }

@@ -1,7 +1,7 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { readRaster, toSharp } from '../pictures/kit/Raster'
-import type { Tensor } from './nets/Tensor'
-import type { Box } from './Seen'
+import type { Raster } from '../../pictures/kit/Raster'
+import { readRaster, toSharp } from '../../pictures/kit/Raster'
+import type { Tensor } from '../nets/Tensor'
+import type { Box } from '../Seen'
 import { askNet, type Net, toSquare } from './thingsNet'
 
 export type FoundThing = Box & { score: number; kind: number }

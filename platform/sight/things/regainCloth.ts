@@ -1,9 +1,9 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { collectGroups, nearest, toColour } from './colourGroups'
-import { flood } from './pieces'
-import { blurPlane } from './plane/blurPlane'
-import { rise } from './plane/rise'
-import type { Seen } from './Seen'
+import type { Raster } from '../../pictures/kit/Raster'
+import { collectGroups, nearest, toColour } from '../colourGroups'
+import { flood } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
+import { rise } from '../plane/rise'
+import type { Seen } from '../Seen'
 
 /** So many pixels are looked at as one. */
 const STEP = 4

@@ -1,10 +1,10 @@
-import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import type { Tensor } from '../nets/Tensor'
+import { openNet } from '../openNet'
+import type { Size } from '../plane/resizePlane'
+import { rise } from '../plane/rise'
+import type { Box } from '../Seen'
 import { findBarriers } from './findBarriers'
-import type { Tensor } from './nets/Tensor'
-import { openNet } from './openNet'
-import type { Size } from './plane/resizePlane'
-import { rise } from './plane/rise'
-import type { Box } from './Seen'
 import { feelSurfaces, join, stretch, toSquare } from './thingsNet'
 
 const SIDE = 640

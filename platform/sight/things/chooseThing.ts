@@ -1,6 +1,6 @@
+import type { Size } from '../plane/resizePlane'
+import type { Box } from '../Seen'
 import type { FoundThing } from './findThings'
-import type { Size } from './plane/resizePlane'
-import type { Box } from './Seen'
 
 export type ChosenThing = Box & {
   kind: number

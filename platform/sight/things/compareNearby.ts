@@ -1,5 +1,5 @@
-import { type Colour, collectGroups, distance } from './colourGroups'
-import { blurPlane } from './plane/blurPlane'
+import { type Colour, collectGroups, distance } from '../colourGroups'
+import { blurPlane } from '../plane/blurPlane'
 
 const CELL = 4
 const COUNT = 56

@@ -1,6 +1,6 @@
-import type { Raster } from '../pictures/kit/Raster'
-import { type Colour, collectGroups, distance, toColour } from './colourGroups'
-import { fillHoles, listPieces } from './pieces'
+import type { Raster } from '../../pictures/kit/Raster'
+import { type Colour, collectGroups, distance, toColour } from '../colourGroups'
+import { fillHoles, listPieces } from '../pieces'
 
 /** Of the whole animal. */
 const SIZE = { least: 0.002, most: 0.025 }
