@@ -1,6 +1,6 @@
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import type { Tensor } from './nets/Tensor'
-import { guidePlane } from './plane/guidePlane'
+import { followEdges } from './plane/followEdges'
 import { resizePlane, type Size } from './plane/resizePlane'
 import { rise } from './plane/rise'
 import { toShares } from './plane/toShares'
@@ -157,13 +157,5 @@ function measureCover(mask: Float32Array, half: Size, face: Box): number {
 async function sharpenMask(photo: Raster, mask: Float32Array, half: Size) {
   const small = await readRaster(toSharp(photo).resize({ ...half, fit: 'fill' }))
   const radius = Math.max(3, Math.round(Math.max(half.width, half.height) / 100))
-  const guidance = guidePlane(small, mask, radius, 2e-4)
-  const [red, green, blue, rest] = guidance.map(plane => resizePlane(plane, half, photo))
-  const figure = new Float32Array(photo.width * photo.height)
-  for (let pixel = 0, at = 0; pixel < figure.length; pixel++, at += 3) {
-    const colour =
-      red[pixel] * photo.data[at] + green[pixel] * photo.data[at + 1] + blue[pixel] * photo.data[at + 2]
-    figure[pixel] = rise(0.25, 0.8, colour / 255 + rest[pixel])
-  }
-  return figure
+  return followEdges(photo, small, mask, { radius, tolerance: 2e-4, full: 0.8 })
 }

@@ -1,6 +1,6 @@
 import { toColour } from '../../sight/colourGroups'
 import { blurPlane } from '../../sight/plane/blurPlane'
-import { guidePlane } from '../../sight/plane/guidePlane'
+import { followEdges } from '../../sight/plane/followEdges'
 import { resizePlane, type Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
@@ -11,6 +11,7 @@ import { measureFace } from './measureFace'
 
 /** Cloth is looked for in so small a picture; the photo itself says where its edges run. */
 const LONG_SIDE = 420
+export const EDGES = { tolerance: 8e-4 }
 
 /** Hues nearer than this are skin for certain. */
 const SURE = 10
@@ -66,7 +67,7 @@ export function findClothes(photo: Photo, { length = 4 }: Wishes = {}): Float32A
   // A braid hangs alone, as an arm does; a dark or warm print lies amid cloth.
   const near = blurPlane(mask, size.width, Math.round(size.width / 40))
   for (const pixel of doubtful) mask[pixel] = near[pixel] > 0.3 ? figure[pixel] : 0
-  return sharpen(raster, small, dropSpecks(mask, size.width)).map((value, pixel) =>
+  return followEdges(raster, small, dropSpecks(mask, size.width), EDGES).map((value, pixel) =>
     Math.min(seen.figure[pixel], value),
   )
 }
@@ -102,17 +103,5 @@ export function dropSpecks(mask: Float32Array, width: number): Float32Array {
   return mask.map((_, pixel) => {
     const near = steps.map(step => mask[pixel + step] ?? 0).sort((a, b) => a - b)
     return near[near.length >> 1]
-  })
-}
-
-export function sharpen(photo: Raster, small: Raster, mask: Float32Array): Float32Array {
-  const [red, green, blue, rest] = guidePlane(small, mask, 3, 8e-4).map(plane =>
-    resizePlane(plane, small, photo),
-  )
-  return rest.map((value, pixel) => {
-    const at = pixel * 3
-    const { data } = photo
-    const colour = red[pixel] * data[at] + green[pixel] * data[at + 1] + blue[pixel] * data[at + 2]
-    return rise(0.25, 0.75, colour / 255 + value)
   })
 }

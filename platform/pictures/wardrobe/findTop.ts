@@ -1,9 +1,10 @@
 import { type Colour, collectGroups, toColour } from '../../sight/colourGroups'
 import { fillHoles, flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
+import { followEdges } from '../../sight/plane/followEdges'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { dropSpecks, sharpen, shrink } from '../guests/findClothes'
+import { dropSpecks, EDGES, shrink } from '../guests/findClothes'
 import { differ, differFromAll } from './compareCloth'
 
 const LONG_SIDE = 420
@@ -79,7 +80,7 @@ export function findTop({ raster, seen }: Photo): { mask: Float32Array; head: nu
     near[pixel] > 0.15 && (figure[pixel] < 0.97 || isWorn(pixel)) ? 1 : value,
   )
   return {
-    mask: sharpen(raster, small, mask).map((value, pixel) => Math.min(seen.figure[pixel], value)),
+    mask: followEdges(raster, small, mask, EDGES).map((value, pixel) => Math.min(seen.figure[pixel], value)),
     head: head / scale,
   }
 }

@@ -2,9 +2,7 @@ import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { type Colour, collectGroups, distance, listColours } from '../colourGroups'
 import { fillHoles, flood, keepMain } from '../pieces'
 import { blurPlane } from '../plane/blurPlane'
-import { guidePlane } from '../plane/guidePlane'
-import { resizePlane } from '../plane/resizePlane'
-import { rise } from '../plane/rise'
+import { followEdges } from '../plane/followEdges'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
 import { CYCLES, type Frame, guessThing } from './guessThing'
@@ -19,6 +17,7 @@ import { tellFromGround } from './tellFromGround'
 const LONG_SIDE = 200
 const ROUNDS = 4
 const LIKELY = 0.6
+const EDGES = { tolerance: 1e-3 }
 
 /** `isOpen` where it is all that lies under the open sky. */
 type FoundShape = { figure: Float32Array; isOpen: boolean }
@@ -77,7 +76,7 @@ export async function findThing(
   }
   const main = keepMain(mask, width)
   if (!main || !(frame || alone || open || standsAlone(main, width))) return undefined
-  if (open) return { figure: refine(photo, small, fillHoles(main, width)), isOpen: true }
+  if (open) return { figure: followEdges(photo, small, fillHoles(main, width), EDGES), isOpen: true }
   const hasGaps = !alone && !frame?.isPerson && frame?.kind === PERSON
   const coarse = hasGaps ? leaveGaps(fillHoles(main, width), own, width) : main
   const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
@@ -85,7 +84,7 @@ export async function findThing(
   const closer = await lookCloser(photo, small, coarse, likely, manner)
   const isFurred = frame?.isAnimal && !isGrey
   const whole = isFurred ? regainTips(regainEars(closer.figure, closer.small), closer.small) : closer.figure
-  return { figure: refine(photo, closer.small, whole), isOpen: false }
+  return { figure: followEdges(photo, closer.small, whole, EDGES), isOpen: false }
 }
 
 /** One looks through between the spokes of bicycles and motorbikes, and the legs of benches and chairs. */
@@ -144,18 +143,6 @@ const PERSON = 0
 const MOST_HUE = 8
 const ROUGH = 3
 const FELT = 60
-
-/** Lets a small mask follow the edges of the photo. */
-function refine(photo: Raster, small: Raster, mask: Float32Array): Float32Array {
-  const guidance = guidePlane(small, mask, 3, 1e-3)
-  const [red, green, blue, rest] = guidance.map(plane => resizePlane(plane, small, photo))
-  return rest.map((value, pixel) => {
-    const at = pixel * 3
-    const light =
-      red[pixel] * photo.data[at] + green[pixel] * photo.data[at + 1] + blue[pixel] * photo.data[at + 2]
-    return rise(0.25, 0.75, light / 255 + value)
-  })
-}
 
 /** Houses and hills stand on the lower edge, from side to side: then everything but the sky belongs to them. */
 function findLand(colours: Colour[], width: number): Float32Array | undefined {
