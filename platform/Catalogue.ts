@@ -48,6 +48,8 @@ export type StoredApp = {
   node?: SavedFlowGraph
   samples: StoredSample[]
   userScene?: UserScene
+  /** Its pictures have the shape of the given photo, not one of the usual sizes. */
+  keepsShape?: true
   vipTag?: true
   /** The client's tools run it; no list shows it. */
   isTool?: true

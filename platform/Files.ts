@@ -78,7 +78,8 @@ export class Files {
       : bytes
     await mkdir(this.uploadFolder, { recursive: true })
     await writeFile(join(this.uploadFolder, name), content)
-    this.place(path, { kind: 'upload', name, type })
+    const size = type.startsWith('image/') ? await measurePhoto(content) : undefined
+    this.place(path, { kind: 'upload', name, type, ...size })
   }
 
   /** Looks at a photo before anybody asks what it shows: then the answer is there at once. */
@@ -342,6 +343,13 @@ export class Files {
     return countFailedLooks() + this.makeshiftUses
   }
 }
+
+/** A broken file has no size; whoever opens it says so. */
+const measurePhoto = (file: Buffer) =>
+  sharp(file)
+    .metadata()
+    .then(({ autoOrient: { width, height } }) => ({ width, height }))
+    .catch(() => undefined)
 
 const isMakeshift = (path: string) => basename(path).startsWith(MAKESHIFT)
 

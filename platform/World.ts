@@ -347,7 +347,8 @@ export type StoredContent =
   | { kind: 'sound'; seed: number; seconds: number }
   /** The cover of a canvas template. */
   | { kind: 'canvas'; id: Id }
-  | { kind: 'upload'; name: string; type: string }
+  /** Of photos it is known how large they are. */
+  | { kind: 'upload'; name: string; type: string; width?: number; height?: number }
   | { kind: 'link'; to: Path }
 
 export type CreatorGains = Omit<CreatorDay, 'dt'>

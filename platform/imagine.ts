@@ -8,6 +8,20 @@ import type { StoredContent } from './World'
 export const isFreeApp = ({ catalogue }: Platform, appId: Id) =>
   !catalogue.apps.apps.some(({ id }) => id === appId)
 
+const LONG_SIDE = 1024
+/** Longer strips come in a mount. */
+const LEAST_SHARE = 0.4
+
+/** The shape of the photo, for apps that give it back. */
+function findShape({ catalogue, files }: Platform, appId: Id, photo = '') {
+  const file = files.find(photo)
+  const app = catalogue.apps.apps.find(({ id }) => id === appId)
+  if (!app?.keepsShape || file?.kind !== 'upload' || !file.width || !file.height) return undefined
+  const scale = LONG_SIDE / Math.max(file.width, file.height)
+  const scaled = (side: number) => Math.round(Math.max(side * scale, LONG_SIDE * LEAST_SHARE))
+  return { width: scaled(file.width), height: scaled(file.height) }
+}
+
 /** The picture that a run will give: words, style, size and input pictures decide it, and the seed moves the rest. */
 export function imagine(
   platform: Platform,
@@ -27,13 +41,14 @@ export function imagine(
   seed: number,
 ): Extract<StoredContent, { kind: 'picture' }> {
   const { catalogue, files } = platform
+  const size = findShape(platform, appId, inputs[0]) ?? SIZES[sizeId]
   const style = catalogue.styles.styles.find(({ id }) => id === styleId)
   return {
     kind: 'picture',
     sketch: {
       seed,
       prompt,
-      ...SIZES[sizeId],
+      ...size,
       ...(isFreeApp(platform, appId)
         ? { isFree: true, controls, ...(hasClearFaces ? { hasClearFaces } : {}) }
         : {}),

@@ -64,6 +64,7 @@ export function orderRun(platform: Platform, app: App, body: Record<string, unkn
     : imagine(platform, app.id, wishes, seed)
   const job: Job = { prompt: wishes.prompt, result, folder, event: 'generate_image' }
   const type: TaskType = app.appCategory === '2' ? 15 : isFilm ? 14 : 10
-  const { width, height } = result.kind === 'clip' ? CLIP_SIZE : SIZES[wishes.sizeId]
+  const size = result.kind === 'clip' ? CLIP_SIZE : SIZES[wishes.sizeId]
+  const { width, height } = result.kind === 'picture' ? result.sketch : size
   return { ...names, type, creationInfo: `size:${width}*${height}`, param, job }
 }

@@ -6,6 +6,9 @@ const LEAST_CONTRAST = 34
 /** Tears are corners: neither specks nor half of the picture. */
 const TEAR = { least: 0.004, most: 0.2, rim: 0.036 }
 
+/** How much of the photo may have the same colour. */
+const ELSEWHERE = 0.01
+
 /** Marks corners that are gone: patches of one colour that have nothing to do with what is next to them. */
 export function findTears({ data, width, height }: Raster): Uint8Array | undefined {
   const gone = new Float32Array(width * height)
@@ -38,6 +41,10 @@ export function findTears({ data, width, height }: Raster): Uint8Array | undefin
       if (patch.size > gone.length * TEAR.most) break
     }
     if (patch.size < gone.length * TEAR.least || patch.size > gone.length * TEAR.most) continue
+    // What lies below a torn print is seen nowhere else in it. A wall goes on behind whoever stands before it.
+    const isElsewhere = (pixel: number) => !patch.has(pixel) && differ(pixel, start) < LIKE / 3
+    if (gone.filter((_, pixel) => pixel % 7 === 0 && isElsewhere(pixel)).length * 7 > gone.length * ELSEWHERE)
+      continue
     const rim = Math.round(Math.min(width, height) * TEAR.rim)
     const side = x < width / 2 ? 1 : -1
     if (!isTriangle(patch, start, side, y < height / 2 ? width : -width)) continue

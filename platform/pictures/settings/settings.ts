@@ -7,6 +7,7 @@ import { noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
+import { toSharp } from '../kit/Raster'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
@@ -195,14 +196,23 @@ const SETTINGS: Setting[] = [
     words: /^(?!.*\b(portrait|person)\b)/,
     isForGrey: true,
     draw: mountPhoto,
+    keepsLight: true,
     rework: first(async (photo, wish, eyes) => {
-      const whole = { ...photo, raster: await repairPhoto(photo) }
-      return dyeNamed({ ...photo, raster: await eyes.colour(whole) }, wish)
+      const raster = await repairPhoto(photo)
+      // Without its scratches it shows more people.
+      const whole =
+        raster === photo.raster ? photo : await eyes.lookAt(await toSharp(raster).png().toBuffer())
+      return dyeNamed({ ...whole, raster: await eyes.colour(whole) }, wish)
     }),
-    medium: () => 'render',
+    medium: () => 'asTaken',
   },
   // Photos that have colours already lose nothing by it.
-  { words: DYED, draw: mountPhoto, rework: first(dyeNamed), medium: () => 'render' },
+  {
+    words: { test: text => /faded colours/.test(text) || DYED.test(text) },
+    draw: mountPhoto,
+    rework: first(dyeNamed),
+    medium: () => 'asTaken',
+  },
   {
     words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
     draw: travel,

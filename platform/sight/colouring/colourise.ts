@@ -1,42 +1,22 @@
 import sharp from 'sharp'
-import { findHair } from '../../pictures/guests/findHair'
-import { measureTurn } from '../../pictures/guests/measureFace'
-import { lightnessOf } from '../../pictures/kit/colours'
 import type { Raster } from '../../pictures/kit/Raster'
 import { toSharp } from '../../pictures/kit/Raster'
-import { fillShape, traceFace } from '../fillShape'
 import { findMain, type Main } from '../findMain'
-import { middleOf } from '../middleOf'
 import { openPhoto } from '../openPhoto'
 import { type ColourPlanes, readLight, splitColours } from '../plane/colourPlanes'
 import { guidePlane } from '../plane/guidePlane'
-import { resizePlane, type Size, stretchRows } from '../plane/resizePlane'
+import { type Size, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
-import type { Face, Photo, Point } from '../Seen'
-import { regainSleeves } from './regainParts'
-import { GREY, type Shades, SKY, type Tint } from './tints'
+import type { Photo } from '../Seen'
+import { tintPeople } from './tintPeople'
+import type { Shades, Tint } from './tints'
 import { tintThings } from './tintThings'
 
-/** What lies behind: olive in the shade, sage in the light. */
-const BEHIND: Shades = [
-  [0.005, 0.035, -0.06],
-  [-0.04, 0.024, -0.012],
+/** The tone of the print itself: cool in the shade, cream in the light. */
+const PRINT: Shades = [
+  [-0.008, 0.004, 0],
+  [0.05, 0.003, -0.06],
 ]
-const SKIN: Tint = [0.175, -0.006, -0.125]
-const CHEEKS: Tint = [0.23, -0.035, -0.11]
-const LIPS: Tint = [0.24, -0.065, -0.085]
-const HAIR: Tint = [0.1, 0.02, -0.1]
-const TEETH: Tint = [0.02, 0, -0.02]
-/** Close to skin: a hand that nobody recognises may well be taken for a sleeve. */
-const CLOTHES: Tint = [0.125, -0.015, -0.085]
-/** What is too dark for a hand: navy, petrol, bottle green and aubergine. */
-const DARK_CLOTHES: Tint[] = [
-  [-0.045, -0.005, 0.065],
-  [-0.055, 0.01, 0.045],
-  [-0.04, 0.03, -0.015],
-  [0.035, -0.025, 0.05],
-]
-const MOSTLY = 0.6
 
 const MAX_SIDE = 4096
 /** Less colour than this, on average, is the tone of old paper. */
@@ -102,10 +82,9 @@ function measureColour({ data }: Raster): number {
 /** Where which colour belongs, softly bounded by the edges of the photo. */
 function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   const { width, height, faces } = seen
+  const light = stretchLight(readLight(splitColours(raster)))
   // On a plain wall the least doubt would be seen.
-  const clear = seen.figure.map(value => rise(0.15, 0.85, value))
-  const light = readLight(splitColours(raster))
-  const figure = faces.length ? regainSleeves(clear, light, width) : clear
+  const figure = seen.figure.map(value => rise(0.15, 0.85, value))
   const tints = [0, 1, 2].map(() => new Float32Array(light.length)) as ColourPlanes
   const lay = (mask: Float32Array, tint: Tint, strength: number) => {
     for (let pixel = 0; pixel < mask.length; pixel++) {
@@ -120,30 +99,15 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
     const lit = mask.map((value, pixel) => value * rise(0.2, 0.7, light[pixel]))
     lay(lit, bright, 1)
   }
-  shade(new Float32Array(light.length).fill(1), BEHIND)
-  const sky = light.map((value, pixel) => rise(0.55, 0.85, value) * rise(0.6, 0.1, pixel / width / height))
-  lay(sky, SKY, 0.8)
-  if (!faces.length) tintThings({ light, figure, width, lay, shade }, { thing, isOpen })
-  // White shirts stay white. What is much lighter than somebody's skin can't be their hand.
-  const palest = Math.max(0, ...faces.map(({ skin }) => lightnessOf(skin) / 255))
-  const [white, dye] = [Math.min(0.95, palest + 0.4), Math.min(0.75, palest + 0.2)]
-  const dyed = { ...seen, figure: figure.map((value, pixel) => value * rise(white, dye, light[pixel])) }
+  const canvas = { light, figure, width, height, lay, shade }
+  shade(new Float32Array(light.length).fill(1), PRINT)
+  if (faces.length) tintPeople(canvas, faces)
+  else tintThings(canvas, { thing, isOpen })
   const grey = {
     width,
     height,
     data: new Uint8Array(light.length * 3).map((_, at) => light[(at / 3) | 0] * 255),
   }
-  const locks = faces.map(face =>
-    findLocks({ raster: grey, seen }, face).map((value, pixel) => value * figure[pixel]),
-  )
-  // Arms and light jackets have one calm colour, and so has whoever has a face that was not found.
-  if (faces.length) lay(dyed.figure, CLOTHES, 0.9)
-  for (const [index, face] of faces.entries()) {
-    const own = ownFigure(dyed, index).map((value, pixel) => value * rise(0.5, 0.1, locks[index][pixel]))
-    lay(findDark(own, light, face, width), DARK_CLOTHES[index % DARK_CLOTHES.length], 0.95)
-  }
-  for (const lock of locks) lay(lock, HAIR, 0.95)
-  for (const face of faces) paintHead(face, { light, figure, width, height, lay })
   const radius = Math.max(2, Math.round(width / 130))
   return tints.map(tint => {
     const [red, green, blue, rest] = guidePlane(grey, tint, radius, 1e-3)
@@ -151,108 +115,9 @@ function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
   }) as ColourPlanes
 }
 
-/** Of clothes that are all much darker than the face, what can't be a hand: it may be blue. */
-function findDark(
-  own: Float32Array,
-  light: Float32Array,
-  { skin, points }: Face,
-  width: number,
-): Float32Array {
-  const most = (lightnessOf(skin) / 255) * 0.62
-  const chest = own.subarray(Math.round(points[8][1] + (points[8][1] - points[27][1]) * 0.8) * width)
-  const start = own.length - chest.length
-  let [dark, all] = [0, 0]
-  for (let pixel = 0; pixel < chest.length; pixel += 7) {
-    if (chest[pixel] < 0.7) continue
-    all++
-    if (light[start + pixel] < most) dark++
-  }
-  if (dark < all * MOSTLY) return new Float32Array(own.length)
-  return own.map((value, pixel) => value * rise(most * 1.25, most, light[pixel]))
-}
-
-/** Everybody's clothes reach halfway to the next person, and up to the chin. */
-function ownFigure({ width, figure, faces }: Photo['seen'], index: number): Float32Array {
-  const { points, box } = faces[index]
-  // Whoever stands further behind is smaller, and hidden by those in front.
-  const measureAway = (x: number, other: Face['box']) => Math.abs(x - other.x - other.width / 2) / other.width
-  return figure.map((value, pixel) => {
-    const x = pixel % width
-    const own = measureAway(x, box)
-    if (!value || faces.some(other => measureAway(x, other.box) < own)) return 0
-    return value * rise(-0.25, 0.05, ((pixel - x) / width - points[8][1]) / box.height)
-  })
-}
-
-/** Hair that falls over the shoulders, looked for in steps of so many pixels. */
-const STEP = 6
-
-function findLocks(photo: Photo, face: Face): Float32Array {
-  const { width, height } = photo.raster
-  const hair = findHair(photo, face)
-  const size = { width: Math.ceil(width / STEP), height: Math.ceil(height / STEP) }
-  const coarse = new Float32Array(size.width * size.height).map((_, cell) =>
-    hair.at(...hair.place((cell % size.width) * STEP, Math.floor(cell / size.width) * STEP)),
-  )
-  return resizePlane(coarse, size, photo.raster)
-}
-
-type Canvas = {
-  light: Float32Array
-  figure: Float32Array
-  width: number
-  height: number
-  lay: (mask: Float32Array, tint: Tint, strength: number) => void
-}
-
-function paintHead(person: Face, { light, figure, width, height, lay }: Canvas) {
-  const { points, box } = person
-  const turn = measureTurn(person)
-  const size = { width, height }
-  const side = Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1])
-  // The far side of a profile is guessed, and may lie beside the nose.
-  const trace = (outline: Point[], softness: number) =>
-    fillShape(outline, size, softness).map((value, pixel) => value * figure[pixel])
-  const face = trace(traceFace(points), side / 50)
-  const tones = light.filter((_, pixel) => pixel % 5 === 0 && face[pixel] > 0.9).sort()
-  const skinLight = tones[tones.length >> 1] ?? 0.6
-  const [x0, y0] = [box.x + box.width / 2, box.y + box.height / 2]
-  const around = (rate: (x: number, y: number, pixel: number) => number) =>
-    figure.map((value, pixel) => {
-      if (!value) return 0
-      const x = pixel % width
-      return value * rate((x - x0) / side, ((pixel - x) / width - y0) / side, pixel)
-    })
-  // Forehead, ears and neck have no points. What is near a face and not dark enough for hair is taken for skin.
-  const bare = around((x, y, pixel) => {
-    // Ears and neck of somebody who looks aside lie behind the face.
-    const behind = x + turn * 0.4
-    const head = rise(1.15, 0.95, Math.hypot((x + turn * 0.2) / 0.75, y / 1.05))
-    const neck = rise(0.62, 0.45, Math.abs(behind)) * rise(1.25, 0.95, y) * rise(0, 0.3, y)
-    const difference = Math.abs(light[pixel] - skinLight)
-    // Arms are as light as the face, and seldom anything else is.
-    const arms = rise(4, 2.6, Math.hypot(x, (y - 1) / 1.15)) * rise(0.19, 0.09, difference)
-    return Math.max(head, neck * rise(0.42, 0.24, difference), arms * 0.85)
-  })
-  lay(bare, SKIN, 0.95)
-  const hair = around((x, y, pixel) => {
-    const isNear = rise(1.25, 1, Math.hypot(x / 0.95, (y + 0.05) / 1.1))
-    return isNear * (1 - face[pixel]) * rise(skinLight * 0.95, skinLight * 0.6, light[pixel])
-  })
-  lay(hair, HAIR, 0.95)
-  lay(face, SKIN, 1)
-  for (const [jaw, nose, eye] of [
-    [1, 31, 41],
-    [15, 35, 46],
-  ]) {
-    const [x, y] = middleOf([points[jaw], points[nose], points[eye]])
-    const cheek = around((px, py) =>
-      rise(0.2, 0.02, Math.hypot(px - (x - x0) / side, py - (y - y0) / side - 0.05)),
-    )
-    lay(cheek, CHEEKS, 0.5)
-  }
-  const part = (from: number, to: number): Point[] => points.slice(from, to)
-  lay(trace(part(48, 60), side / 60), LIPS, 0.85)
-  lay(fillShape(part(60, 68), size, 1), TEETH, 0.9)
-  for (const start of [36, 42]) lay(fillShape(part(start, start + 6), size, 1), GREY, 0.75)
+/** Old prints have faded: from black to white they use a part of the scale. */
+function stretchLight(light: Float32Array): Float32Array {
+  const sorted = light.filter((_, pixel) => pixel % 13 === 0).sort()
+  const [black, white] = [0.01, 0.99].map(share => sorted[Math.floor(sorted.length * share)])
+  return light.map(value => Math.min(1, Math.max(0, (value - black) / Math.max(0.1, white - black))))
 }

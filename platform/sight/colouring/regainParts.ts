@@ -4,8 +4,6 @@ import { rise } from '../plane/rise'
 
 /** What is no grass, beside the grass around it: in how rough it is, and in how light or dark. */
 const [SMOOTH, ROUGH, UNLIKE] = [0.42, 2, 1.4]
-/** A wall is plain if so much of it is nearly as light as the rest, and not dark as hedges are. */
-const WALL = { within: 0.2, share: 0.5, unlike: 0.11, side: 0.045, least: 0.3 }
 
 /** Ears, tails and legs that were taken for grass: smoother or rougher than that, lighter or darker, and joined on. */
 export function regainFur(figure: Float32Array, light: Float32Array, width: number): Float32Array {
@@ -19,59 +17,21 @@ export function regainFur(figure: Float32Array, light: Float32Array, width: numb
     (near[pixel] > 0.004 && share[pixel] > ROUGH) ||
     (near[pixel] > 0.006 && unlike[pixel] > UNLIKE) ||
     (near[pixel] > 0.016 && pixel > low && share[pixel] < SMOOTH)
-  return joinParts(figure, width, isFur, true)
-}
-
-/** Sleeves and shoulders that were taken for the plain wall behind somebody: lighter or darker than that. */
-export function regainSleeves(figure: Float32Array, light: Float32Array, width: number): Float32Array {
-  const wall = light.filter((_, pixel) => pixel % 7 === 0 && figure[pixel] < 0.05).sort()
-  const usual = wall[wall.length >> 1] ?? 0
-  const isWall = (value: number) => Math.abs(value - usual) < WALL.within
-  if (usual < WALL.least || wall.filter(isWall).length < wall.length * WALL.share) return figure
-  const behind = figure.map((value, pixel) => (value < 0.05 && isWall(light[pixel]) ? 1 : 0))
-  const reach = Math.round(width / 7)
-  const near = blurPlane(behind, width, reach)
-  const around = blurPlane(light, width, 2)
-  const mean = blurPlane(
-    behind.map((value, pixel) => value * light[pixel]),
-    width,
-    reach,
-  )
-  const whole = joinParts(
-    figure,
-    width,
-    pixel => Math.abs(around[pixel] - mean[pixel] / (near[pixel] + 1e-6)) > WALL.unlike,
-  )
-  // What reaches a side of the photo is a hedge or a shelf.
-  let length = 0
-  for (let pixel = 0; pixel < figure.length; pixel += width)
-    for (const end of [pixel + 1, pixel + width - 2]) if (whole[end] > figure[end] + 0.5) length++
-  return length > (figure.length / width) * WALL.side ? figure : whole
+  return joinParts(figure, width, isFur)
 }
 
 /** The figure with what hangs on it and is like nothing behind it. */
-function joinParts(
-  figure: Float32Array,
-  width: number,
-  isPart: (pixel: number) => boolean,
-  hasGaps = false,
-): Float32Array {
+function joinParts(figure: Float32Array, width: number, isPart: (pixel: number) => boolean): Float32Array {
   const likely = figure.map((value, pixel) => (value > 0.5 || isPart(pixel) ? 1 : 0))
   // Where a dark hoof goes over into a light leg, one line is as light as the grass.
   const joined = blurPlane(likely, width, Math.round(width / 130))
   // A face between ears and neck is as light as the grass in places.
-  const around = hasGaps ? blurPlane(likely, width, Math.round(width / 60)) : joined
+  const around = blurPlane(likely, width, Math.round(width / 60))
   const starts = Array.from(figure.keys()).filter(pixel => figure[pixel] > 0.5)
-  const reached = flood(
-    starts,
-    width,
-    figure.length,
-    pixel => joined[pixel] > (hasGaps ? 0.2 : 0.4) || (hasGaps && around[pixel] > 0.34),
-  )
+  const reached = flood(starts, width, figure.length, pixel => joined[pixel] > 0.2 || around[pixel] > 0.34)
   // What was joined over gaps goes beyond its edges by as much.
-  const added = blurPlane(Float32Array.from(reached), width, hasGaps ? Math.round(width / 130) : 3)
-  const [least, most] = hasGaps ? [0.75, 0.95] : [0.3, 0.7]
-  return figure.map((value, pixel) => Math.max(value, rise(least, most, added[pixel])))
+  const added = blurPlane(Float32Array.from(reached), width, Math.round(width / 130))
+  return figure.map((value, pixel) => Math.max(value, rise(0.75, 0.95, added[pixel])))
 }
 
 /** How much lighter or darker each place is than the ground near it, beside how much that varies. */

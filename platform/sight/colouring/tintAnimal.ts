@@ -1,19 +1,24 @@
 import { blurPlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
 import { compareGrain, regainFur } from './regainParts'
-import { type Canvas, GREY, type Shades, type Tint, WARM } from './tints'
+import { type Canvas, GREY, type Shades, SKY, type Tint, WARM } from './tints'
 
-/** Meadows, hedges and whatever else animals walk through. */
+/** Meadows; trees and hills behind them; and what is light up there, rocks or haze. */
 const GRASS: Shades = [
-  [-0.045, 0.07, -0.15],
-  [-0.005, 0.06, -0.2],
+  [-0.028, 0.028, -0.055],
+  [0.006, 0.034, -0.105],
 ]
+const TREES: Shades = [
+  [-0.034, 0.024, -0.03],
+  [-0.02, 0.022, -0.045],
+]
+const STONE: Tint = [0.014, 0.002, -0.024]
 /** Dry grass, and fur that was taken for it. */
-const DRY: Tint = [0.06, 0.01, -0.09]
+const DRY: Tint = [0.045, 0.012, -0.09]
 /** Indoors what lies behind a pet is cooler than its fur. */
 const ROOM: Shades = [
-  [-0.035, 0.012, 0],
-  [-0.02, 0.012, -0.012],
+  [-0.022, 0.01, -0.005],
+  [-0.012, 0.01, -0.014],
 ]
 /** So much does the light change from pixel to pixel in grass. */
 const GRASSY = 0.022
@@ -27,6 +32,23 @@ export function tintAnimal({ light, figure, width, lay, shade }: Canvas, kind: n
   const everywhere = new Float32Array(light.length).fill(1)
   const isOutdoors = measureUnrest(light, figure, width) > GRASSY
   shade(everywhere, isOutdoors ? GRASS : ROOM)
+  if (isOutdoors) {
+    const far = everywhere.map((_, pixel) => rise(0.68, 0.5, pixel / light.length))
+    shade(far, TREES)
+    const around = blurPlane(light, width, Math.round(width / 90))
+    const pale = far.map((value, pixel) => value * rise(0.4, 0.62, around[pixel]))
+    lay(pale, STONE, 0.9)
+    const rough = blurPlane(
+      light.map((value, pixel) => Math.abs(value - around[pixel])),
+      width,
+      Math.round(width / 60),
+    )
+    lay(
+      pale.map((value, pixel) => value * rise(0.05, 0.025, rough[pixel])),
+      SKY,
+      0.8,
+    )
+  }
   const found = !isOutdoors
     ? leaveWall(figure, light, width)
     : kind === SHEEP

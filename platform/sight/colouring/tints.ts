@@ -2,12 +2,12 @@
 export type Tint = [red: number, green: number, blue: number]
 export type Shades = [dark: Tint, light: Tint]
 
-export const SKY: Tint = [-0.1, 0, 0.1]
+export const SKY: Tint = [-0.075, 0.004, 0.06]
 export const GREY: Tint = [0, 0, 0]
 /** Fur, wood, leather and clay: chestnut in the shade, honey in the light. */
 export const WARM: Shades = [
-  [0.135, -0.012, -0.1],
-  [0.14, 0.01, -0.14],
+  [0.095, -0.006, -0.085],
+  [0.105, 0.01, -0.125],
 ]
 
 /** Where light, dark and the outline of what a photo is about lie, and two ways to lay colours there. */
