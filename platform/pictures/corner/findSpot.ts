@@ -62,10 +62,10 @@ export function findAir({ width, height }: Raster, things: FoundThing[], share: 
   return best.hidden < 0.3 ? best.x : undefined
 }
 
-/** Where something can stand out of doors, in pixels from the left; only the middle `share` of the photo shows. */
-export function findStand({ width, height }: Raster, things: FoundThing[], share: number): number {
+/** Where something can stand out of doors, in pixels from the left. */
+export function findStand({ width, height }: Raster, things: FoundThing[]): number {
   const places = [0.27, -0.27, 0.36, -0.36].map(aside => {
-    const x = (0.5 + aside * share) * width
+    const x = (0.5 + aside) * width
     const box = { x: x - width * 0.09, y: height * 0.5, width: width * 0.18, height: height * 0.45 }
     return { x, hidden: measureHidden(box, things) }
   })

@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import type { FoundThing } from '../../sight/things/findThings'
+import { cropColumns } from '../corner/cropColumns'
 import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
 import { findSpot, findStand, type Spot } from '../corner/findSpot'
@@ -11,9 +12,11 @@ import type { Eyes } from '../guests/Eyes'
 import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
-import { colourSeason, findGround, readSeason, type Season } from './colourSeason'
+import { colourSeason, findGround, leafOf, readSeason, type Season } from './colourSeason'
+import { coverWithSnow } from './coverWithSnow'
 import { dropFlakes } from './dropFlakes'
-import { hasGround, isWater, layWall } from './layWall'
+import { hangAbove } from './hangAbove'
+import { hasGround, hasPeople, isWater, layWallBehind } from './layWall'
 import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
@@ -33,7 +36,8 @@ const [INSIDE, WIDE, SUNK] = [0.5, 1.7, 0.4]
 
 /** The same place in another month. */
 export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
-  const { photo } = await cropRows(given, shown, findHead(given))
+  const rows = await cropRows(given, shown, findHead(given))
+  const photo = await cropColumns(rows.photo, shown)
   const { raster, seen } = photo
   const season = readSeason(wish)
   const things = await eyes.findThings(raster)
@@ -49,29 +53,35 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
   const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
-  const whole = addThings(place, photo, { wish, season, shown, things, ground, isInside })
-  return /winter/.test(wish) && !isInside ? { ...whole, raster: dropFlakes(whole.raster, seen) } : whole
+  const covered = season === 'winter' && !isInside ? coverWithSnow(place, photo, ground) : place
+  const whole = addThings(covered, photo, { wish, season, things, ground, isInside })
+  const dressed = await hangAbove(whole.raster, photo, { wish, isInside })
+  return { ...whole, raster: season === 'winter' ? dropFlakes(dressed, seen) : dressed }
 }
 
 const PERSON = 0
+/** How slowly the place around somebody becomes theirs, in parts of its size. */
+const SOFT = 0.2
 
 /** An arm that was taken for a part of the place is no ground all the same. */
 function spareSkin(ground: Float32Array, { data, width }: Raster, things: FoundThing[]): Float32Array {
   const people = things.filter(({ kind }) => kind === PERSON)
   return ground.map((value, pixel) => {
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
-    const isBeside = people.some(
-      ({ x: left, y: top, width: wide, height: tall }) =>
-        x > left && x < left + wide && y > top && y < top + tall,
-    )
-    return isBeside ? value * rise(52, 26, data[pixel * 3] - data[pixel * 3 + 2]) : value
+    const beside = people.map(({ x: left, y: top, width: wide, height: tall }) => {
+      const [aside, below] = [
+        Math.min(x - left, left + wide - x) / wide,
+        Math.min(y - top, top + tall - y) / tall,
+      ]
+      return rise(0, SOFT, Math.min(aside, below))
+    })
+    return value * (1 - Math.max(0, ...beside) * rise(26, 52, data[pixel * 3] - data[pixel * 3 + 2]))
   })
 }
 
 type Place = {
   wish: string
   season: Season
-  shown: Size
   things: FoundThing[]
   ground: Float32Array
   isInside: boolean
@@ -79,23 +89,22 @@ type Place = {
 
 /** What somebody wishes to see there. */
 function addThings(place: Photo, { raster, seen }: Photo, about: Place): Photo {
-  const { wish, season, shown, things, ground, isInside } = about
+  const { wish, season, things, ground, isInside } = about
   const solids = /snowman/.test(wish) ? buildSnowman() : STAYS.test(wish) ? buildBicycle() : undefined
   if (!solids) return place
-  const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
   if (isInside) {
     const camera = readCamera(raster, things)
     const floor = findFloor(raster, things)
     const wide = WIDE * INSIDE
-    const spot = findSpot(raster, things, { camera, floor, wide, tall: wide, share })
+    const spot = findSpot(raster, things, { camera, floor, wide, tall: wide })
     const metre = spot.metre * INSIDE
     return putThere(place, solids, { x: spot.x, y: Math.min(spot.y, raster.height + metre * SUNK), metre })
   }
-  const x = findStand(raster, things, share)
+  const x = findStand(raster, things)
   // Where people fill the photo, nothing stands in front of them.
   if (measureHidden(seen, x) > MOST_HIDDEN) return place
   const hasFooting = showsFeet(seen) || (!isWater(raster) && hasGround(raster, ground, x))
-  const foot = hasFooting ? place.raster : keepBefore(layWall(place.raster, season), place)
+  const foot = hasFooting ? place.raster : layWallBehind(place, season)
   const { share: part, tall, edge } = SNOWMAN
   const { height } = raster
   return putThere({ ...place, raster: foot }, solids, { x, y: height * edge, metre: (height * part) / tall })
@@ -108,14 +117,6 @@ const HEELS = 0.1
 function showsFeet(seen: Photo['seen']): boolean {
   const last = seen.figure.subarray(-seen.width * 2, -seen.width)
   return hasPeople(seen) && last.filter(value => value > 0.5).length < seen.width * HEELS
-}
-
-/** A wall is laid behind people. */
-function keepBefore(wall: Raster, { raster, seen }: Photo): Raster {
-  const data = wall.data.map(
-    (value, at) => value + (raster.data[at] - value) * seen.figure[Math.floor(at / 3)],
-  )
-  return { ...wall, data }
 }
 
 /** Chairs, sofas, beds, tables, screens, stoves and books, as the net for things knows them. */
@@ -138,13 +139,6 @@ function measureHidden({ figure, width, height }: Photo['seen'], x: number): num
   return sum / Math.max(1, count)
 }
 
-/** Less of a photo is a swan or a stone. */
-const LEAST_PEOPLE = 0.03
-
-/** Whoever stands there has something to stand on. */
-const hasPeople = ({ figure }: Pick<Photo['seen'], 'figure'>) =>
-  figure.reduce((sum, value) => sum + value, 0) > figure.length * LEAST_PEOPLE
-
 /** From where on somebody or something shows that stands there, whether it has a face or not. */
 function findHead({ seen: { figure, width, height } }: Photo): number | undefined {
   for (let y = 0; y < height; y++) {
@@ -157,13 +151,19 @@ function findHead({ seen: { figure, width, height } }: Photo): number | undefine
 }
 
 function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
+  // No coat is as green as what stands between the legs.
+  const isAnimal = !seen.faces.length
   const data = changed.data.map((value, at) => {
     // Grass shines through fur and hair at the edges.
-    const own = rise(0.3, 0.95, seen.figure[Math.floor(at / 3)]) * OWN
+    const pixel = Math.floor(at / 3)
+    const own = rise(0.3, 0.95, seen.figure[pixel]) * OWN * (isAnimal ? 1 - greenAt(raster, pixel) : 1)
     return value + (raster.data[at] - value) * own
   })
   return { ...changed, data }
 }
+
+const greenAt = ({ data }: Raster, pixel: number) =>
+  leafOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2])
 
 /** Something stands on a spot, in the light of the place. */
 function putThere(photo: Photo, solids: Solid[], { x, y, metre }: Omit<Spot, 'crowd'>): Photo {

@@ -1,4 +1,5 @@
 import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
 import { clamp, noiseOf, type Raster } from '../kit/Raster'
 import { leafOf, type Season } from './colourSeason'
 
@@ -42,15 +43,19 @@ export function isWater({ data, width, height }: Raster): boolean {
   return blue > red * BLUE
 }
 
+/** Snow is as light as the place where it lies, 0 to 1. */
+export const lightOfSnow = ({ data }: Raster) =>
+  rise(0, 118, data.reduce((sum, value) => sum + value, 0) / data.length)
+
 /** The top of a terrace wall along the foot of a picture, as light as the place behind it. */
-export function layWall({ data, width, height }: Raster, season: Season): Raster {
+function layWall({ data, width, height }: Raster, season: Season, from = EDGE): Raster {
   const result = Uint8Array.from(data)
   const light = data.reduce((sum, value) => sum + value, 0) / data.length
   const isSnowy = season === 'winter'
-  const strength = isSnowy ? rise(0, 118, light) : Math.min(1.08, 0.35 + light / 190)
+  const strength = isSnowy ? lightOfSnow({ data, width, height }) : Math.min(1.08, 0.35 + light / 190)
   const unit = height / 600
   for (let x = 0; x < width; x++) {
-    const edge = height * EDGE + (isSnowy ? lumps(x / unit / 3, 7) * 3.5 * unit : 0)
+    const edge = height * from + (isSnowy ? lumps(x / unit / 3, 7) * 3.5 * unit : 0)
     for (let y = Math.floor(edge); y < height; y++) {
       const depth = (y - edge) / unit
       // Joints between the slabs run towards the middle of the horizon.
@@ -69,3 +74,19 @@ export function layWall({ data, width, height }: Raster, season: Season): Raster
   }
   return { data: result, width, height }
 }
+
+/** A wall is laid behind people. */
+export function layWallBehind({ raster, seen }: Photo, season: Season, from?: number): Raster {
+  const wall = layWall(raster, season, from)
+  const data = wall.data.map(
+    (value, at) => value + (raster.data[at] - value) * seen.figure[Math.floor(at / 3)],
+  )
+  return { ...wall, data }
+}
+
+/** Less of a photo is a swan or a stone. */
+const LEAST_PEOPLE = 0.03
+
+/** Whoever stands there has something to stand on. */
+export const hasPeople = ({ figure }: Pick<Photo['seen'], 'figure'>) =>
+  figure.reduce((sum, value) => sum + value, 0) > figure.length * LEAST_PEOPLE

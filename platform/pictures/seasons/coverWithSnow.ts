@@ -1,0 +1,51 @@
+import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
+import { channelsOf } from '../kit/colours'
+import { findSkyline } from './findSkyline'
+import { laySnow } from './laySnow'
+import { hasGround, hasPeople, isWater, layWallBehind, lightOfSnow } from './layWall'
+
+/** How thick snow lies on roofs and things, in parts of the height, and on people, in parts of their faces. */
+const [ON_ROOFS, ON_THINGS, ON_PEOPLE] = [0.02, 0.018, 0.09]
+
+/** Which part of its light is red, green and blue. */
+const hueOf = (colour: number[]) => {
+  const sum = colour[0] + colour[1] + colour[2] + 1
+  return colour.map(value => value / sum)
+}
+
+/** Where the snow begins on which somebody leans who looks out, in parts of the height. */
+const SILL = 0.88
+
+/** Snow on roofs, on a wall in front of places that have no ground, and on whoever stands there. */
+export function coverWithSnow(place: Photo, { raster, seen }: Photo, ground: Float32Array): Photo {
+  const { width, height } = raster
+  const light = lightOfSnow(raster)
+  const free = (pixel: number) => 1 - seen.figure[pixel]
+  const roofs = laySnow(place.raster, findSkyline(raster), {
+    ...{ thick: height * ON_ROOFS, light, free },
+    steep: 2.6,
+  })
+  const skins = seen.faces.map(({ box, skin }) => ({ box, hue: hueOf(channelsOf(`#${skin}`)) }))
+  // On arms it melts.
+  const isBareSkin = (x: number, y: number) => {
+    const at = (Math.min(height - 1, y + Math.round(height / 70)) * width + x) * 3
+    const hue = hueOf([...raster.data.subarray(at, at + 3)])
+    return skins.some(
+      ({ box, hue: skin }) =>
+        Math.abs(x - box.x - box.width / 2) > box.width * 0.7 &&
+        hue.every((share, channel) => Math.abs(share - skin[channel]) < 0.05),
+    )
+  }
+  const isBare = !hasPeople(seen) && (isWater(raster) || !hasGround(raster, ground))
+  const grounded = isBare ? layWallBehind({ ...place, raster: roofs }, 'winter', SILL) : roofs
+  const tops = Float32Array.from({ length: width }, (_, x) => {
+    for (let y = 0; y < height; y++) if (seen.figure[y * width + x] > 0.5) return isBareSkin(x, y) ? 0 : y
+    return 0
+  })
+  const [face] = seen.faces
+  const thick = face ? face.box.height * ON_PEOPLE : height * ON_THINGS
+  const dry = (pixel: number) => 1 - rise(0.3, 0.5, seen.fine[pixel])
+  const onPeople = laySnow(grounded, tops, { thick, light, steep: 1.6, free: face && dry })
+  return { ...place, raster: onPeople }
+}

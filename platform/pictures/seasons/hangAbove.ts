@@ -1,0 +1,55 @@
+import sharp from 'sharp'
+import type { Photo } from '../../sight/Seen'
+import { clamp, type Raster } from '../kit/Raster'
+import { readSeason } from './colourSeason'
+import { frameWindow } from './frameWindow'
+import { growTwigs } from './growTwigs'
+import { hangWashing } from './hangWashing'
+import { lightOfSnow } from './layWall'
+
+/** A twig, or washing on a line, near the upper edge and behind people; of a room the window from outside. */
+export async function hangAbove(
+  raster: Raster,
+  { seen }: Photo,
+  { wish, isInside }: { wish: string; isInside: boolean },
+): Promise<Raster> {
+  const { width, height } = raster
+  const season = readSeason(wish)
+  const side = measureAbove(seen, -1) < measureAbove(seen, 1) ? -1 : 1
+  const drawings = [
+    ...(isInside ? [frameWindow(season, width, height)] : []),
+    ...(/washing/.test(wish) ? [hangWashing(width, height)] : []),
+    ...(season !== 'winter' && !/washing/.test(wish) ? [growTwigs(season, width, height, side)] : []),
+  ]
+  const light = readShade(raster)
+  const result = Uint8Array.from(raster.data)
+  for (const drawing of drawings) {
+    const data = await sharp(drawing).ensureAlpha().raw().toBuffer()
+    for (let pixel = 0; pixel < width * height; pixel++) {
+      const share = (data[pixel * 4 + 3] / 255) * (isInside ? 1 : 1 - seen.figure[pixel])
+      if (!share) continue
+      for (const channel of [0, 1, 2]) {
+        const at = pixel * 3 + channel
+        result[at] = clamp(result[at] + (data[pixel * 4 + channel] * light[channel] - result[at]) * share)
+      }
+    }
+  }
+  return { ...raster, data: result }
+}
+
+/** How light things are before a place, as red, green and blue. */
+function readShade(raster: Raster): number[] {
+  const means = [0, 1, 2].map(
+    channel => raster.data.reduce((sum, value, at) => sum + (at % 3 === channel ? value : 0), 0) * 3,
+  )
+  const mean = (means[0] + means[1] + means[2]) / 3
+  return means.map(own => (0.2 + 0.8 * lightOfSnow(raster)) * (0.7 + (0.3 * own) / mean))
+}
+
+/** How much of the upper corner on a side people fill. */
+function measureAbove({ figure, width, height }: Photo['seen'], side: number): number {
+  let sum = 0
+  for (let y = 0; y < height * 0.4; y += 4)
+    for (let x = 0; x < width * 0.4; x += 4) sum += figure[y * width + (side < 0 ? x : width - 1 - x)]
+  return sum
+}
