@@ -32,6 +32,7 @@ const PERSON =
 
 /** The first line whose words fit decides what is drawn. */
 const RECIPES: [RegExp, Draw][] = [
+  [/needle-felted|felt doll|vinyl figure/, scene => drawDoll(scene)],
   [/sticker/, drawStickerSheet],
   [/four-panel/, drawComic],
   [/fantasy map/, drawMap],
@@ -49,7 +50,6 @@ const RECIPES: [RegExp, Draw][] = [
   [/web comic panel/, drawPanel],
   [/both animals/, drawTwoPets],
   [/ink landscape/, drawInkLandscape],
-  [/needle-felted|felt doll|vinyl figure/, scene => drawDoll(scene)],
   [/symmetrical garden/, drawKaleidoscope],
   [/thick oil strokes/, drawFlow],
   [/batik cloth/, drawCloth],

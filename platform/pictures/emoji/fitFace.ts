@@ -1,6 +1,6 @@
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { measureFace } from '../guests/measureFace'
-import { HOLE } from './hoods'
+import { HOLE } from './Hood'
 
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */
 export type Window = { x: number; y: number; scale: number; turn: number }

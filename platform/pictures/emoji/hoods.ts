@@ -1,25 +1,13 @@
-import type { Colour } from '../kit/colours'
-import { ball, balloon, both, cushion, type Outline, oval, tube } from '../surfaces/forms'
-import type { Spot, Surface } from '../surfaces/Surface'
+import { ball, balloon, block, both, cushion, type Outline, oval, tube } from '../surfaces/forms'
+import type { Surface } from '../surfaces/Surface'
 import { plush, shiny, weaveFelt } from '../surfaces/weaves'
-
-/** Something soft or edible with a hole for a face, whose middle is (0, 0). */
-export type Hood = {
-  words: RegExp
-  ground: Colour
-  build: () => Surface[]
-  /** How much further in an icon stands beside a narrow one. */
-  narrower?: number
-}
-
-/** Half the width and the height of the hole. */
-export const HOLE = { wide: 80, tall: 96 }
-const hole = oval(HOLE.wide, HOLE.tall)
-const BLACK = shiny('#17121a', 1, 60)
+import { avocado, dumpling, egg } from './dishes'
+import { BLACK, type Hood, hole } from './Hood'
 
 const bear: Hood = {
   words: /\bbear\b/,
   ground: '#ffd98f',
+  lining: '#4a2a17',
   build: () => {
     const fur = plush('#a86a40')
     const light = plush('#e3bd92')
@@ -36,27 +24,44 @@ const bear: Hood = {
   },
 }
 
+/** Higher than wide, and nearly square. */
+const broad: Outline = angle => {
+  const [sin, cos] = [Math.sin(angle), Math.cos(angle)]
+  return [Math.sign(sin) * Math.abs(sin) ** 0.8 * 116, 36 + Math.sign(cos) * Math.abs(cos) ** 0.8 * 148]
+}
+
 const capybara: Hood = {
   words: /capybara/,
   ground: '#9fdcd2',
-  narrower: 26,
+  lining: '#3f2414',
   build: () => {
-    const fur = plush('#a9744a')
-    const outline: Outline = angle => [
-      Math.sin(angle) * (118 + 10 * Math.cos(angle * 2)),
-      18 + Math.cos(angle) * 132,
-    ]
+    const fur = plush('#b07a4c')
+    const dark = plush('#7d5233')
     return [
-      cushion(hole, outline, 52, fur),
+      cushion(hole, broad, 50, fur),
+      // A long blunt muzzle, with the eyes high above it.
+      block([0, 124, 50], [60, 36, 40], 0.55, plush('#a06d44')),
+      block([0, 148, 76], [34, 11, 13], 0.6, dark),
+      tube(
+        u => [(u - 0.5) * 66, 101 + 8 * Math.abs(u * 2 - 1) ** 1.4, 90],
+        () => 2.2,
+        dark,
+      ),
+      tube(
+        u => [0, 102 + u * 36, 90],
+        () => 1.6,
+        dark,
+        20,
+      ),
       ...both(side => [
-        ball([side * 82, 138, 12], [19, 25, 13], fur),
-        ball([side * 82, 136, 21], [10, 15, 7], plush('#7a4f30')),
-        ball([side * 62, 106, 46], [7, 6, 5], BLACK),
-        ball([side * 14, 124, 68], [4.5, 5.5, 4], BLACK),
+        ball([side * 88, 186, 4], [15, 16, 10], fur),
+        ball([side * 88, 185, 12], [8, 9, 5], dark),
+        ball([side * 64, 166, 44], [9, 9, 8], BLACK),
+        ball([side * 64, 174, 45], [14, 7, 10], fur),
+        ball([side * 21, 149, 89], [7, 3.6, 3], BLACK),
       ]),
-      ball([0, 114, 47], [40, 27, 22], plush('#96653f')),
-      ball([0, 176, 10], [30, 29, 29], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
-      balloon(oval(8, 20), 3, [15, 208, 14], shiny('#3f9a55', 0.3), 1.1),
+      ball([0, 206, 12], [30, 28, 29], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
+      balloon(oval(9, 20), 4, [17, 236, 16], shiny('#3f9a55', 0.3), 1.1),
     ]
   },
 }
@@ -64,6 +69,7 @@ const capybara: Hood = {
 const frog: Hood = {
   words: /\bfrog\b/,
   ground: '#f7b9cf',
+  lining: '#234a1c',
   build: () => {
     const skin = plush('#6fb84e')
     return [
@@ -83,108 +89,57 @@ const frog: Hood = {
   },
 }
 
-const dumpling: Hood = {
-  words: /dumpling/,
-  ground: '#f2a65e',
-  build: () => {
-    const dough = { ...shiny('#fbecd4', 0.16, 12), weave: weaveFelt }
-    const pleat = (spot: Spot, out: number, angle: number) => {
-      const up = Math.max(0, Math.cos(angle)) ** 1.5
-      const fold = Math.abs(Math.sin(angle * 9 + out * 0.9))
-      spot[2] += (fold - 0.6) * 17 * up * Math.sin(out * Math.PI)
-    }
-    const outline: Outline = angle => {
-      const tip = Math.max(0, Math.cos(angle)) ** 14
-      return [Math.sin(angle) * (138 - 10 * Math.cos(angle)), 4 + Math.cos(angle) * (122 + tip * 34)]
-    }
+/** Ears say more than a face: how far each leans out where it begins and towards its tip, in radians. */
+const EARS: [mood: RegExp, left: [number, number], right: [number, number]][] = [
+  [/delighted/, [0.12, 0], [0.12, 0]],
+  [/asleep/, [0.9, 1.5], [0.9, 1.5]],
+  [/proud/, [0.5, -0.7], [0.5, -0.7]],
+  [/yes but no/, [0.1, 0], [0.9, 1.5]],
+  [/coffee/, [0.3, 2.4], [0.3, 2.4]],
+  [/way/, [0.9, 0.2], [-0.5, -0.3]],
+  [/party/, [0.75, -0.2], [0.75, -0.2]],
+  [/hello/, [0.1, 0.1], [0.3, 2.2]],
+]
+const SOFT: [number, number] = [0.5, 0.9]
+const EAR = 104
+
+const rabbit: Hood = {
+  words: /rabbit/,
+  ground: '#b9a6f2',
+  lining: '#6b5a63',
+  build: ({ name }) => {
+    const fur = plush('#f3ece4')
+    const [, left, right] = EARS.find(([mood]) => mood.test(name)) ?? [SOFT, SOFT, SOFT]
     return [
-      cushion(hole, outline, 56, dough, { bend: pleat }),
-      ball([0, 152, 16], [17, 13, 14], dough),
-      ...buildSteamer(),
+      cushion(hole, oval(118, 128, 0, 14), 50, fur),
+      ...both(side => [
+        ...buildEar(side, side < 0 ? left : right),
+        ball([side * 40, 124, 46], [7, 8.5, 6], BLACK),
+        ball([side * 12, 106, 54], [14, 10, 11], fur),
+      ]),
+      ball([0, 114, 64], [8, 6, 6], plush('#f08fa6')),
     ]
   },
 }
 
-/** The front of a bamboo basket, between two rims. */
-function buildSteamer(): Surface[] {
-  const bamboo = shiny('#d3a05c', 0.2, 14)
-  const bend = (across: number) => 1 - across * across
-  const wall: Surface = {
-    stuff: {
-      ...bamboo,
-      weave: (along, around, woven) => {
-        const slat = Math.abs(Math.sin(around / 5.4))
-        woven.height = slat * 0.8
-        woven.shade = 0.8 + 0.2 * slat ** 0.4 + 0.03 * Math.sin(along)
-      },
-    },
-    cuts: [6, 60],
-    at: (u, v, spot) => {
-      const across = (v - 0.5) * 2
-      spot[0] = across * 148
-      spot[1] = -96 - u * 46 - 16 * bend(across)
-      spot[2] = 12 + 52 * bend(across)
-      spot[3] = u * 46
-      spot[4] = across * 160
-    },
-  }
-  const rims = [-96, -142].map(y =>
-    tube(
-      u => [(u - 0.5) * 304, y - 16 * bend(u * 2 - 1), 14 + 54 * bend(u * 2 - 1)],
-      () => 6.5,
-      bamboo,
-    ),
-  )
-  return [wall, ...rims]
-}
-
-const egg: Hood = {
-  words: /\begg\b/,
-  ground: '#7fb9e8',
-  build: () => {
-    const white: Outline = angle => {
-      const far = 142 + 9 * Math.sin(angle * 3 + 0.6) + 7 * Math.sin(angle * 5 + 2) + 5 * Math.sin(angle * 2)
-      return [Math.sin(angle) * far, Math.cos(angle) * far * 1.04]
-    }
-    const yolk = oval(112, 122)
-    return [
-      cushion(oval(96, 106), white, 17, { ...shiny('#fffaf0', 0.3, 34), thin: 0.1 }),
-      cushion(hole, yolk, 42, shiny('#ffb31f', 0.7, 40), { z: 3 }),
-    ]
-  },
-}
-
-const avocado: Hood = {
-  words: /avocado/,
-  ground: '#ffb3a0',
-  build: () => {
-    const pear =
-      (grown: number): Outline =>
-      angle => {
-        const up = Math.max(0, Math.cos(angle))
-        return [
-          Math.sin(angle) * (128 + grown) * (1 - 0.3 * up ** 1.2),
-          Math.cos(angle) * (118 + grown + 58 * up ** 1.6),
-        ]
+function buildEar(side: 1 | -1, [lean, bend]: [number, number]): Surface[] {
+  const path =
+    (depth: number) =>
+    (u: number): [number, number, number] => {
+      let [x, y] = [side * 44, 116]
+      const steps = 12
+      for (let step = 0; step < steps; step++) {
+        const angle = lean + bend * (step / steps) * u
+        x += (side * Math.sin(angle) * EAR * u) / steps
+        y += (Math.cos(angle) * EAR * u) / steps
       }
-    return [
-      cushion(pear(-22), pear(8), 30, { ...shiny('#35602f', 0.35, 22), weave: weaveRind }),
-      cushion(hole, pear(-6), 26, {
-        ...shiny('#f2efb0', 0.16, 16),
-        weave: (along, _around, woven) => {
-          woven.height = 0
-          woven.shade = 1
-          woven.shade -= 0.16 * Math.max(0, Math.min(1, (along - 22) / 34))
-        },
-      }),
-      cushion(hole, oval(93, 112), 30, shiny('#8a5231', 0.6, 34), { z: 6 }),
-    ]
-  },
+      return [x, y, depth + 14 * Math.sin(Math.max(0, u) * 3)]
+    }
+  const round = (u: number) => Math.sqrt(Math.max(0, 1 - Math.abs(u * 2 - 1) ** 3.4))
+  return [
+    tube(path(0), u => 2 + 22 * round(0.1 + u * 0.9), plush('#f3ece4')),
+    tube(path(15), u => 12 * round(u), plush('#f2a9b8')),
+  ]
 }
 
-function weaveRind(along: number, around: number, woven: { shade: number; height: number }) {
-  weaveFelt(along * 0.35, around * 0.35, woven)
-  woven.height *= 9
-}
-
-export const HOODS: Hood[] = [bear, capybara, frog, dumpling, egg, avocado]
+export const HOODS: Hood[] = [bear, capybara, frog, rabbit, dumpling, egg, avocado]

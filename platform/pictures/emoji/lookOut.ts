@@ -3,29 +3,32 @@ import { fillShape, traceFace } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { channelsOf } from '../kit/colours'
 import type { Layer } from './cutSticker'
 import { toHood, type Window } from './fitFace'
-import { HOLE } from './hoods'
+import { HOLE, type Hood } from './Hood'
 
 /** How dark the edge of a hole makes what is behind it. Skin stays warm in shadow. */
 const SHADE = 0.62
 const WARMTH = [0.72, 1, 1.06]
-/** How far a place behind somebody is out of focus, in parts of the hole. */
-const BLUR = 0.09
 
-/** The face as far as the hole shows it, upright, before what was behind it and in the shade of the edge. */
-export async function lookOut(photo: Photo, window: Window, scale: number): Promise<Layer> {
+/** Up to the brows a face is skin for certain. */
+const BROWS = 0.04
+
+/** The face as far as the hole shows it, upright, before the lining of the hood and in the shade of its edge. */
+export async function lookOut(photo: Photo, window: Window, scale: number, hood: Hood): Promise<Layer> {
   const side = Math.ceil(HOLE.tall * 2.3 * scale)
   const { colours, kept } = takeView(photo, window, scale, side)
-  const ground = blurGround(colours, kept, side)
+  const lining = channelsOf(hood.lining)
   const result = new Uint8Array(side * side * 4)
   for (let pixel = 0; pixel < kept.length; pixel++) {
     const [a, b] = [(pixel % side) - side / 2, Math.floor(pixel / side) - side / 2].map(far => far / scale)
     if (Math.hypot(a / HOLE.wide, b / HOLE.tall) > 1.1) continue
-    const shade = SHADE * rise(0.72, 1.06, Math.hypot(a / HOLE.wide, (b + 9) / HOLE.tall))
+    const edge = rise(0.72, 1.06, Math.hypot(a / HOLE.wide, (b + 9) / HOLE.tall))
+    const own = kept[pixel] * (hood.isFilled ? 1 - edge : 1)
     for (let channel = 0; channel < 3; channel++) {
-      const [own, behind] = [colours[channel][pixel], ground[channel][pixel]]
-      result[pixel * 4 + channel] = (behind + (own - behind) * kept[pixel]) * (1 - shade) ** WARMTH[channel]
+      const colour = lining[channel] + (colours[channel][pixel] - lining[channel]) * own
+      result[pixel * 4 + channel] = colour * (hood.isFilled ? 1 : (1 - SHADE * edge) ** WARMTH[channel])
     }
     result[pixel * 4 + 3] = 255
   }
@@ -62,25 +65,11 @@ function takeView({ raster, seen }: Photo, window: Window, scale: number, side: 
     // Faces are whole, even where an outline has a notch.
     const outline = face.points.map(place => toHood(place, window, scale))
     const whole = fillShape(
-      traceFace(outline).map(([x, y]) => [x + side / 2, y + side / 2]),
+      traceFace(outline, BROWS).map(([x, y]) => [x + side / 2, y + side / 2]),
       { width: side, height: side },
     )
     for (let pixel = 0; pixel < whole.length; pixel++) figure[pixel] = Math.max(figure[pixel], whole[pixel])
   }
   const near = blurPlane(figure, side, Math.round(side * 0.012))
-  return { colours, kept: near.map(value => rise(0.02, 0.4, value)) }
-}
-
-/** The place behind somebody, far out of focus; where nobody sees it, it goes on. */
-function blurGround(colours: Float32Array[], kept: Float32Array, side: number): Float32Array[] {
-  const radius = Math.round(side * BLUR)
-  const free = kept.map(value => 1 - value + 1e-4)
-  const share = blurPlane(free, side, radius)
-  return colours.map(plane =>
-    blurPlane(
-      plane.map((value, pixel) => value * free[pixel]),
-      side,
-      radius,
-    ).map((value, pixel) => value / share[pixel]),
-  )
+  return { colours, kept: near.map(value => rise(0.3, 0.7, value)) }
 }

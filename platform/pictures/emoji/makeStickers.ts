@@ -1,66 +1,111 @@
-import type { Face, Photo } from '../../sight/Seen'
+import type { Photo } from '../../sight/Seen'
+import { findHat } from '../guests/findHat'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
-import { measureFace, measureTurn, TURNED } from '../guests/measureFace'
+import { measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
-import type { Sheet } from '../kit/Pen'
 import { type Box, cutSticker, type Layer } from './cutSticker'
-import { cutWithHair } from './cutWithHair'
+import { drawGround, writeFeeling } from './drawGround'
 import { paintIcon } from './icons'
 import type { Mood } from './moods'
-import { trimHead } from './trimHead'
+import { REACH, type Standing, standInRound } from './standInRound'
 import { wearMood } from './wearMood'
 
-/** How much of a sticker a head takes, and where an icon stands beside it. */
-const HEAD = 0.84
-const ICON = { size: 0.3, aside: 0.8, down: 0.74 }
+/** How much of a sticker an animal takes, or the ground behind a person. */
+const [PET, GROUND] = [0.84, 0.78]
+/** A small thing beside a face, in parts of the side: how large, and how far from the middle. */
+const ICON = { size: 0.27, aside: 0.35, down: 0.06 }
+/** Below the chin there is room for words. */
+const WORDS = { size: 0.98, down: 0.35 }
+const FLAT = 0.3
+const FINEST = 900
 
 /** A sticker for each mood, with those in the photo by turns. */
-export async function makeStickers(given: Photo, moods: Mood[], side: number): Promise<Sheet[]> {
-  const photo = await trimHead(trimNeck(given))
-  const pet = { photo, figure: boundFigure(photo.seen) }
-  const shown = await cutAll(photo)
+export async function makeStickers(given: Photo, moods: Mood[], side: number, isWritten: boolean) {
+  const { faces } = given.seen
+  const detail = Math.min(FINEST, Math.round(side * 1.2))
+  const people = await Promise.all(faces.map(face => standInRound(given, face, detail)))
+  const pet = faces.length ? undefined : await cutPet(given)
   return Promise.all(
     moods.map(async (mood, index) => {
-      const { sheet, box, face } = shown[index % shown.length]
-      const size = (side * HEAD) / Math.max(box.width, box.height)
-      const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
-      const lay = (part: Box): Box => ({
-        x: (part.x - x) * size,
-        y: (part.y - y) * size,
-        width: part.width * size,
-        height: part.height * size,
-      })
-      const layers: Layer[] = [{ sheet, box: lay(box) }]
-      for (const { front, box: own } of await wearMood(pet, face, mood, size))
-        layers.push({ sheet: front, box: lay(own) })
+      const standing = people[index % people.length]
+      const layers = pet ? await pet(mood, side) : await dress(given, standing, mood, side)
       // Every other one looks the other way.
-      const mirrored = index % 2 ? layers.length : 0
+      const isMirrored = index % 2 === 1
+      const mirrored = isMirrored ? layers.length : 0
       if (mood.icon) {
-        const icon = await paintIcon(mood.icon, side * ICON.size)
-        const half = (side * ICON.size) / 2
-        const [aside, down] = [(box.width * size * ICON.aside) / 2, (box.height * size * ICON.down) / 2]
         // Beside the back of a head that looks aside: not before the mouth.
-        const looks = face ? measureTurn(face) * (mirrored ? -1 : 1) : 0
-        const x = looks > TURNED ? half * 0.7 - aside - half * 2 : aside - half * 0.7
-        const place = { x, y: down - half, width: half * 2, height: half * 2 }
-        layers.push({ sheet: icon, box: place })
+        const looks = standing ? measureTurn(standing.face) * (isMirrored ? -1 : 1) : 0
+        const half = (side * ICON.size) / 2
+        const x = side * ICON.aside * (looks > TURNED ? -1 : 1)
+        layers.push({ sheet: await paintIcon(mood.icon, half * 2), box: square(x, side * ICON.down, half) })
       }
+      if (isWritten) layers.push(await placeWords(mood, side))
       return cutSticker(layers, side, mirrored)
     }),
   )
 }
 
-type Shown = { sheet: Sheet; box: Box; face?: Face }
+const square = (x: number, y: number, half: number): Box => ({
+  x: x - half,
+  y: y - half,
+  width: half * 2,
+  height: half * 2,
+})
 
-/** Everybody's head, or an animal or thing as a whole. */
-async function cutAll(photo: Photo): Promise<Shown[]> {
-  const { faces } = photo.seen
-  if (faces.length === 1) return [{ ...(await cutWithHair(photo, faces[0])), face: faces[0] }]
-  const guest = await inviteGuest(photo)
-  const { width, height } = photo.raster
-  if (!faces.length) return [guest.figure ?? { sheet: guest.whole, box: { x: 0, y: 0, width, height } }]
-  return guest.heads.map(({ sheet, eyes: [x, y], face }) => {
-    const { eyes } = measureFace(face)
-    return { sheet, face, box: { x: eyes[0] - x, y: eyes[1] - y, width: sheet.width, height: sheet.height } }
-  })
+/** The words of a feeling, so far below the middle of its sticker. */
+export async function placeWords(
+  { name, ground }: Mood,
+  side: number,
+  { down, size }: { down: number; size: number } = WORDS,
+): Promise<Layer> {
+  const [width, height] = [size, size * FLAT].map(part => Math.round(side * part))
+  const sheet = await writeFeeling(name, ground.ink, { width, height })
+  return { sheet, box: { x: -width / 2, y: side * down - height / 2, width, height } }
+}
+
+/** Somebody before the ground of a mood, with what they wear in it. */
+async function dress(photo: Photo, { sheet, round, face }: Standing, mood: Mood, side: number) {
+  const half = (side * GROUND) / 2
+  const size = half / round.radius
+  const layers: Layer[] = [
+    { sheet: await drawGround(mood.ground, Math.ceil(half * 2)), box: square(0, 0, half) },
+    { sheet, box: square(0, 0, half * REACH) },
+  ]
+  const { onTop, ...others } = mood
+  const worn = {
+    ...others,
+    onPet: undefined,
+    around: undefined,
+    onTop: findHat(photo, face) ? undefined : onTop,
+  }
+  for (const { front, box } of await wearMood({ photo }, face, worn, size))
+    layers.push({
+      sheet: front,
+      box: {
+        x: (box.x - round.x) * size,
+        y: (box.y - round.y) * size,
+        width: box.width * size,
+        height: box.height * size,
+      },
+    })
+  return layers
+}
+
+/** An animal or a thing as a whole. */
+async function cutPet(given: Photo): Promise<(mood: Mood, side: number) => Promise<Layer[]>> {
+  const photo = trimNeck(given)
+  const pet = { photo, figure: boundFigure(photo.seen) }
+  const { figure, whole } = await inviteGuest(photo)
+  const { sheet, box } = figure ?? { sheet: whole, box: { x: 0, y: 0, ...photo.raster } }
+  return async (mood, side) => {
+    const size = (side * PET) / Math.max(box.width, box.height)
+    const lay = (part: Box): Box => ({
+      x: (part.x - box.x - box.width / 2) * size,
+      y: (part.y - box.y - box.height / 2) * size,
+      width: part.width * size,
+      height: part.height * size,
+    })
+    const worn = await wearMood(pet, undefined, mood, size)
+    return [{ sheet, box: lay(box) }, ...worn.map(({ front, box: own }) => ({ sheet: front, box: lay(own) }))]
+  }
 }

@@ -6,6 +6,7 @@ import type { Ring } from '../surfaces/lathe'
 import type { Built } from '../surfaces/Surface'
 import { shiny } from '../surfaces/weaves'
 import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
+import type { Ground } from './drawGround'
 import { buildGlasses, buildSleepMask, heart, pilot, round } from './eyewear'
 import type { IconName } from './icons'
 import { buildBow, buildPartyHat } from './toppers'
@@ -14,47 +15,106 @@ import { buildBow, buildPartyHat } from './toppers'
 export type Mood = {
   words: RegExp
   onFace?: () => Built
+  /** That covers glasses, too. */
+  isMask?: boolean
   onTop?: (ring: Ring) => Built
   onPet?: (ring: Ring) => Built
   /** Around the forehead of somebody who wears glasses already. */
   around?: (ring: Ring) => Headwear
   icon?: IconName
+  /** What it is called where nobody has found words for it. */
+  name: string
+  ground: Ground
 }
 
 const rosy = { ...shiny('#e8385f', 0.9, 40) }
 const BLACK = shiny('#0d0b12', 1, 50)
 
+const PLAIN: Mood = {
+  words: /./,
+  name: '',
+  ground: { kind: 'dots', light: '#fff0c2', dark: '#ffbf5e', ink: '#b3471d' },
+}
+
 const MOODS: Mood[] = [
   {
     words: /delighted|love|happy/,
+    name: 'delighted',
+    ground: { kind: 'rays', light: '#ffd6e0', dark: '#ff8fb0', ink: '#d81f56' },
     onFace: () => buildGlasses(heart, rosy, { ...shiny('#c2184a', 0.9, 60), clear: 0.24 }),
     onPet: buildWreath,
     around: buildWreath,
     icon: 'heart',
   },
-  { words: /asleep|sleep|tired/, onFace: buildSleepMask, onPet: buildNightcap, icon: 'moon' },
-  { words: /proud|nothing/, onTop: buildCrown, onPet: buildCrown, icon: 'star' },
-  { words: /yes but no|no|unsure/, onPet: buildScholarsCap, icon: 'drop' },
-  { words: /coffee|tea/, icon: 'cup' },
+  {
+    words: /asleep|sleep|tired/,
+    name: 'asleep',
+    ground: { kind: 'stars', light: '#6a6fd8', dark: '#2f2f86', ink: '#3b37a6' },
+    onFace: buildSleepMask,
+    isMask: true,
+    onPet: buildNightcap,
+    icon: 'moon',
+  },
+  {
+    words: /proud|nothing/,
+    name: 'proud of nothing',
+    ground: { kind: 'rays', light: '#ffe9a3', dark: '#f7b733', ink: '#a85a00' },
+    onTop: buildCrown,
+    onPet: buildCrown,
+    icon: 'star',
+  },
+  {
+    words: /yes but no|\bno\b|unsure/,
+    name: 'yes but no',
+    ground: { kind: 'halves', light: '#8fd98a', dark: '#ff8a78', ink: '#2c3a8c' },
+    onPet: buildScholarsCap,
+    icon: 'drop',
+  },
+  {
+    words: /coffee|tea/,
+    name: 'needs coffee',
+    ground: { kind: 'dots', light: '#f4dcc0', dark: '#c98f5e', ink: '#7a3a18' },
+    icon: 'cup',
+  },
   {
     words: /on my way|late|hurry/,
+    name: 'on my way',
+    ground: { kind: 'lines', light: '#c9f0ff', dark: '#4fb4f4', ink: '#0f5fb0' },
     onFace: () => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }),
     onPet: buildCap,
     icon: 'cloud',
   },
-  { words: /party/, onTop: buildPartyHat, onPet: buildPartyHat },
-  { words: /hello/, onTop: buildBow, onPet: buildBow },
+  {
+    words: /party/,
+    name: 'party',
+    ground: { kind: 'dots', light: '#d9c8ff', dark: '#9a7bf0', ink: '#6a34c9' },
+    onTop: buildPartyHat,
+    onPet: buildPartyHat,
+  },
+  {
+    words: /hello/,
+    name: 'hello',
+    ground: { kind: 'rays', light: '#c8f5e0', dark: '#4fc7a0', ink: '#0b7a5a' },
+    onTop: buildBow,
+    onPet: buildBow,
+  },
   {
     words: /soft/,
+    name: 'soft',
+    ground: { kind: 'dots', light: '#ffe6ee', dark: '#f7b3cb', ink: '#b23a6e' },
     onFace: () =>
       buildGlasses(round, shiny('#c99a3f', 0.9, 20), { ...shiny('#f2a0b8', 0.9, 50), clear: 0.55 }),
     onPet: ring => buildBeret(ring, '#c8303c'),
   },
 ]
 
-/** Those that the words ask for come first. */
-export function findMoods(words: string): Mood[] {
-  const [wanted] = (words.split('feelings:')[1] ?? '').split(', no text')
-  const place = ({ words }: Mood) => (words.test(wanted) ? wanted.search(words) : wanted.length)
-  return MOODS.toSorted((a, b) => place(a) - place(b))
+/** As many moods as are wanted: first those that the words ask for, in their own words. */
+export function findMoods(wish: string, count: number): Mood[] {
+  const [wanted] = (wish.split('feelings:')[1] ?? '').split(/, (?:no text|in large letters)/)
+  const names = [...new Set(wanted.split(',').map(name => name.trim()))].filter(Boolean)
+  const known = names.map(name => MOODS.find(({ words }) => words.test(name)))
+  const others = MOODS.filter(mood => !known.includes(mood))
+  // What nobody has thought of yet is shown in its words alone.
+  const asked = names.map((name, index) => ({ ...(known[index] ?? PLAIN), name }))
+  return [...asked, ...others].slice(0, count)
 }

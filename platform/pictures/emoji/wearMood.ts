@@ -23,7 +23,7 @@ const ABOVE = (7 * Math.PI) / 180
 export async function wearMood(
   pet: Pet,
   face: Face | undefined,
-  mood: Mood,
+  mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet' | 'around'>,
   size: number,
   light?: Light,
 ): Promise<Painted[]> {
@@ -34,7 +34,7 @@ export async function wearMood(
   const { photo } = pet
   const pose = poseHead(face)
   const lit = light ?? readLight(photo, face)
-  const onFace = isBare(face) ? mood.onFace : undefined
+  const onFace = (mood.isMask ? !isTurned(face) : isBare(face)) ? mood.onFace : undefined
   if (mood.around && !onFace) {
     const ring = measureSnugRing(photo, face)
     return [(await fitHat(photo, face, mood.around(ring), ring)).hat]
@@ -51,8 +51,10 @@ export async function wearMood(
 /** From further aside, glasses would stand out into the air. */
 const PROFILE = 0.85
 
+const isTurned = (face: Face) => Math.abs(measureTurn(face)) >= PROFILE
+
 /** Nobody wears two pairs of glasses. */
-export const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < PROFILE
+export const isBare = (face: Face) => !face.hasGlasses && !isTurned(face)
 
 function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Painted> {
   return paintSurfaces(built, pose, light, { isWhole: true, size })

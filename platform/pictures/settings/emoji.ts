@@ -5,7 +5,7 @@ import { wearHood } from '../emoji/wearHood'
 import { keepHead } from '../guests/keepHead'
 import { darken, lighten } from '../kit/colours'
 import type { GuestScene } from './showGuest'
-import { layStickers, stickMoods } from './stickers'
+import { isWritten, layStickers, stickMoods } from './stickers'
 
 const columnsOf = (wish: string) => (/four/.test(wish) ? 2 : 1)
 const findHood = (wish: string) => HOODS.find(({ words }) => words.test(wish))
@@ -14,17 +14,11 @@ const findHood = (wish: string) => HOODS.find(({ words }) => words.test(wish))
 export async function readyForEmoji(photo: Photo, wish: string, shown: { width: number; height: number }) {
   const hood = findHood(wish)
   if (!hood) return stickMoods(photo, wish, shown, columnsOf(wish))
-  const [mood] = findMoods(wish)
+  const [mood] = findMoods(wish, 1)
+  const side = Math.round(Math.min(shown.width, shown.height) * 0.92)
   return {
     ...photo,
-    stickers: [
-      await wearHood(
-        await keepHead(photo),
-        hood,
-        mood,
-        Math.round(Math.min(shown.width, shown.height) * 0.92),
-      ),
-    ],
+    stickers: [await wearHood(await keepHead(photo), hood, mood, side, { isWritten: isWritten(wish) })],
   }
 }
 

@@ -87,6 +87,14 @@ function dyeNamed(photo: Photo, wish: string): Photo {
 /** What photos become, by what is asked for. The first line whose words fit decides. */
 const SETTINGS: Setting[] = [
   {
+    words: /needle-felted|felt toy|vinyl figure/,
+    draw: makeToy,
+    rework: first(readyForShelf),
+    // Vinyl is smooth, and stands in the light of a shop.
+    medium: (wish, _style, seen) => (seen?.faces.length && /vinyl/.test(wish) ? 'photo' : undefined),
+    isColourful: true,
+  },
+  {
     words: /sticker/,
     draw: printStickers,
     rework: first((photo, wish, _eyes, shown) => readyForStickers(photo, wish, shown)),
@@ -99,14 +107,6 @@ const SETTINGS: Setting[] = [
     medium: () => 'asTaken',
   },
   { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
-  {
-    words: /needle-felted|felt toy|vinyl figure/,
-    draw: makeToy,
-    rework: first(readyForShelf),
-    // Vinyl is smooth, and stands in the light of a shop.
-    medium: (wish, _style, seen) => (seen?.faces.length && /vinyl/.test(wish) ? 'photo' : undefined),
-    isColourful: true,
-  },
   { words: /comic panel/, draw: drawComicPanel },
   {
     words: /charcoal/,

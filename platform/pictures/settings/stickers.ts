@@ -1,6 +1,8 @@
 import type { Photo } from '../../sight/Seen'
+import { HOODS } from '../emoji/hoods'
 import { makeStickers } from '../emoji/makeStickers'
 import { findMoods } from '../emoji/moods'
+import { wearHood } from '../emoji/wearHood'
 import { drawStickerSheet } from '../formats'
 import { keepHead } from '../guests/keepHead'
 import type { Colour } from '../kit/colours'
@@ -24,8 +26,19 @@ export async function stickMoods(
 ): Promise<Photo> {
   const photo = await keepHead(given)
   const side = Math.round(((Math.min(width, height) * SHEET) / columns) * FILLED)
-  return { ...photo, stickers: await makeStickers(photo, findMoods(wish).slice(0, columns ** 2), side) }
+  const moods = findMoods(wish, columns ** 2)
+  const hood = HOODS.find(({ words }) => words.test(wish))
+  const stickers = hood
+    ? await Promise.all(
+        moods.map((mood, index) =>
+          wearHood(photo, hood, mood, side, { isWritten: isWritten(wish), isMirrored: index % 2 === 1 }),
+        ),
+      )
+    : await makeStickers(photo, moods, side, isWritten(wish))
+  return { ...photo, stickers }
 }
+
+export const isWritten = (wish: string) => !/no text/.test(wish)
 
 export function printStickers(scene: GuestScene) {
   const { pen } = scene

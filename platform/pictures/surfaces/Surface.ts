@@ -13,6 +13,8 @@ export type Stuff = {
   colour: [number, number, number]
   /** Changes the colour, and says how high the surface is there in millimetres. */
   weave?: (along: number, around: number, woven: Woven) => void
+  /** Another colour that it takes on, more or less of it from place to place. */
+  dye?: { colour: [number, number, number]; share: (spot: Spot) => number }
   /** How much light it mirrors, and how sharply. */
   gloss?: number
   polish?: number

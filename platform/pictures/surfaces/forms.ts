@@ -92,7 +92,7 @@ export function balloon(outline: Outline, thick: number, [x, y, z]: Place, stuff
   }
 }
 
-/** Soft and thick around a hole. */
+/** Soft and thick around a hole; how far out one is, from 0 to 1, stands in the sixth place of a spot. */
 export function cushion(
   hole: Outline,
   outline: Outline,
@@ -112,6 +112,7 @@ export function cushion(
       spot[2] = z + Math.sin(u * Math.PI) ** 0.85 * thick
       spot[3] = out * Math.hypot(c - a, d - b)
       spot[4] = angle * Math.hypot(c, d)
+      spot[5] = out
       bend?.(spot, out, angle)
     },
   }

@@ -122,11 +122,13 @@ export function lightSurfaces(
       ? stuff.gloss * (mirrored ** (stuff.polish ?? 20) * (0.25 + 0.75 * free) + 0.16 * (1 - c) ** 3 * open)
       : 0
     const fallen = (around + through + key * 0.92) * Math.abs(shade)
-    for (let channel = 0; channel < 3; channel++)
+    const own = shade < 0 ? SEAL : stuff.colour
+    const dyed = stuff.dye?.share(here) ?? 0
+    for (let channel = 0; channel < 3; channel++) {
+      const colour = own[channel] + ((stuff.dye?.colour[channel] ?? 0) - own[channel]) * dyed
       lit.colour[pixel * 3 + channel] =
-        ((shade < 0 ? SEAL : stuff.colour)[channel] * (fallen * WARM[isBelow ? channel : 3] + rim) + gleam) *
-        light.strength *
-        light.tint[channel]
+        (colour * (fallen * WARM[isBelow ? channel : 3] + rim) + gleam) * light.strength * light.tint[channel]
+    }
     lit.solid[pixel] = 1 - (stuff.clear ?? 0) * (1 - rise(0.3, 1, gleam))
   }
   return lit
