@@ -4,7 +4,7 @@ import { openNet } from '../openNet'
 import { averagePlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
 import type { Box, Point, Seen } from '../Seen'
-import { findThings } from './findThings'
+import { type FoundThing, findThings } from './findThings'
 
 /** Lengths in parts of the side of a square that is as large as the whole animal. */
 const STEP = 0.21
@@ -22,7 +22,6 @@ const MOST_LOOKS = 8
 const ALIKE = 0.1
 /** Shoes and cups have no head. */
 const LEAST_SURENESS = 0.3
-const LEAST_WHOLE = 0.15
 /** How much is looked at for a face, and in how many pixels. */
 const VIEWS = [
   [0.9, 64],
@@ -36,6 +35,7 @@ const VIEWS = [
   [1.8, 256],
 ]
 const TURNS = [0, 0.5, -0.5]
+const PERSON = 0
 const isKindOfAnimal = (kind: number) => kind >= 14 && kind <= 23
 
 type Round = { x: number; y: number; radius: number }
@@ -62,11 +62,14 @@ export async function findAnimalHead(
   let most = 0
   for (const spot of spots.slice(0, MOST_LOOKS)) {
     if (spot.worth < spots[0].worth - MOST_DOUBT) break
-    const sureness = await recognise(raster, spot, side * PART)
-    most = Math.max(most, sureness)
-    likely.push({ ...spot, worth: spot.worth + sureness })
+    const { animal, face } = await recognise(raster, spot, side * PART)
+    most = Math.max(most, animal)
+    likely.push({ ...spot, worth: spot.worth + Math.max(animal, face) })
   }
-  if (!isAnimal && (most < LEAST_SURENESS || !(await showsAnimal(raster)))) return undefined
+  if (!isAnimal) {
+    const whole = await judgeWhole(raster)
+    if (!whole || Math.max(most, whole) < LEAST_SURENESS) return undefined
+  }
   const round = settle(meet(likely, side), mask, width, side)
   // Seen from nearer, it is surer.
   const [x, y] = findFace(raster, findFace(raster, [round.x, round.y], side), side)
@@ -74,11 +77,15 @@ export async function findAnimalHead(
   return { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 }
 }
 
-/** A part of a cup or of a camera may pass for a bird. Nobody takes the whole of it for one. */
-async function showsAnimal(raster: Raster): Promise<boolean> {
+/** A part of a cup may pass for a bird, and the mirror of a car for a dog. Nobody takes the whole of them for one. */
+async function judgeWhole(raster: Raster): Promise<number> {
   const things = await findThings(raster, openNet('things').weights)
-  return things.some(({ kind, score }) => isKindOfAnimal(kind) && score > LEAST_WHOLE)
+  const surest = things.find(({ kind }) => kind !== PERSON)
+  return surest && isKindOfAnimal(surest.kind) ? surest.score : 0
 }
+
+const findSurest = (things: FoundThing[], isKind: (kind: number) => boolean) =>
+  Math.max(0, ...things.filter(({ kind }) => isKind(kind)).map(({ score }) => score))
 
 /** The best place; of several that are as good, what lies between them. */
 function meet(spots: Spot[], side: number): Spot {
@@ -120,8 +127,11 @@ function judgePlaces(mask: Float32Array, width: number, side: number) {
   }
 }
 
-/** How sure the net is of an animal if it sees no more than this part of the photo. */
-async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: number): Promise<number> {
+/**
+ * How sure the net is of an animal if it sees no more than this part of the photo. Faces of dogs and birds it takes for
+ * somebody's.
+ */
+async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: number) {
   const [left, top] = [x, y].map(middle => Math.max(0, Math.round(middle - side / 2)))
   const [right, bottom] = [Math.min(width, left + Math.round(side)), Math.min(height, top + Math.round(side))]
   const part = new Uint8Array((right - left) * (bottom - top) * 3)
@@ -134,7 +144,7 @@ async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: 
     { data: part, width: right - left, height: bottom - top },
     openNet('things').weights,
   )
-  return Math.max(0, ...found.filter(({ kind }) => isKindOfAnimal(kind)).map(({ score }) => score))
+  return { animal: findSurest(found, isKindOfAnimal), face: findSurest(found, kind => kind === PERSON) }
 }
 
 /** The round nearby that is most filled, and around which there is least. */
