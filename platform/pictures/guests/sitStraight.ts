@@ -3,15 +3,20 @@ import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
+import { noiseOf } from '../kit/Raster'
+import { clearRims } from './clearRims'
 import { measureFace, middleOfHead } from './measureFace'
 
 const SIZE = { width: 768, height: 1024 }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
-const FACE = 0.22
-const EYES = 0.42
+const FACE = 0.235
+const EYES = 0.39
 const CLOSEST_FACE = 0.4
+/** The same where the eyes lie lower, because a photo ends soon below them. */
+const LOW_FACE = 0.37
 /** Above the hair, as a share of the height. */
-const AIR = 0.07
+const AIR = 0.055
+const MOST_AIR = 0.15
 
 /** A head of which a photo cuts off more than this at its side stays as it leans. */
 const MOST_CUT = 0.35
@@ -21,28 +26,34 @@ export function sitStraight(
   { raster, seen }: Photo,
   ground: string,
   lean = findTurn({ raster, seen }),
+  /** The painted cloth of school photographers. */
+  isMottled = false,
 ): Photo {
   const { width, height } = SIZE
   const { eyes, chin, length } = measureFace(seen.faces[0])
-  const crown = findCrown(seen, eyes)
+  const crown = findCrown(seen, eyes, length)
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
   const rest = raster.height - eyes[1]
   const ending = Math.max(rest / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
   const hair = (eyes[1] - crown) / (height * (EYES - AIR))
   const isCut = isCutAbove(crown, raster)
+  // With the eyes further down there is more room for hair.
+  const whole = Math.max((raster.height - crown) / (height * (1 - AIR)), length / (height * LOW_FACE))
   const scale = isCut
     ? Math.min(raster.width / width, raster.height / height, length / (height * FACE))
-    : Math.max(hair, Math.min(length / (height * FACE), ending))
-  const eyeLine = Math.min(Math.max(height * EYES, height - rest / scale), isCut ? eyes[1] / scale : height)
+    : Math.max(Math.min(hair, whole), Math.min(length / (height * FACE), ending))
+  const wanted = Math.min(height * EYES, (eyes[1] - crown) / scale + height * MOST_AIR)
+  const eyeLine = Math.min(Math.max(wanted, height - rest / scale), isCut ? eyes[1] / scale : height)
   const middle = keepHairWhole(seen, [middleOfHead(seen.faces[0]), chin[1]], {
     crown,
     half: (width / 2) * scale,
   })
   const turn = (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
-  const clean = matteEdges({ raster, seen })
+  const clean = clearRims(matteEdges({ raster, seen }))
   const plain = channelsOf(ground)
   const fall = Math.min(...plain) > 250 ? 0 : 0.06
+  const [cloud, speck] = [noiseOf(56), noiseOf(18)]
   const data = new Uint8Array(width * height * 3)
   const figure = new Float32Array(width * height)
   for (let y = 0, to = 0; y < height; y++) {
@@ -60,8 +71,12 @@ export function sitStraight(
       }
       const cover = isInside ? rise(0.08, 0.92, read(clean.seen.figure)) : 0
       figure[to] = cover
+      const aside = Math.hypot(x / width - 0.5, (y / height - 0.4) * 0.8)
+      const shade = isMottled
+        ? 1.04 - aside * 0.3 + cloud(x, y) * 0.07 + speck(x, y) * 0.035
+        : 1.02 - (fall * y) / height
       for (let channel = 0; channel < 3; channel++) {
-        const back = Math.min(255, plain[channel] * (1.02 - (fall * y) / height))
+        const back = Math.min(255, plain[channel] * shade)
         const front = cover ? read(clean.raster.data, 3, channel) : 0
         data[to * 3 + channel] = back + (front - back) * cover
       }
@@ -85,7 +100,7 @@ const isCutAbove = (crown: number, { height }: Photo['raster']) => crown < heigh
 export function findTurn({ raster, seen }: Photo): number {
   const { eyes, chin, lean, length } = measureFace(seen.faces[0])
   const isClose = raster.height - eyes[1] < length * 2
-  const crown = findCrown(seen, eyes)
+  const crown = findCrown(seen, eyes, length)
   const isCutBeside = [0, raster.width - 1].some(
     column => countFigure(seen, column, [crown, chin[1]]) > (chin[1] - crown) * MOST_CUT,
   )
@@ -99,11 +114,15 @@ function countFigure({ width, figure }: Photo['seen'], column: number, [from, to
   return count
 }
 
-/** The highest place of the head over the eyes. */
-function findCrown({ width, figure }: Photo['seen'], [x, y]: Point): number {
-  let row = Math.round(y)
-  while (row > 0 && figure[(row - 1) * width + Math.round(x)] > 0.5) row--
-  return row
+/** The highest place of the head over the eyes. Of somebody who looks up it lies behind them. */
+function findCrown({ width, figure }: Photo['seen'], [x, y]: Point, length: number): number {
+  const rows = [-0.5, -0.25, 0, 0.25, 0.5].map(aside => {
+    const column = Math.min(width - 1, Math.max(0, Math.round(x + aside * length)))
+    let row = Math.round(y)
+    while (row > 0 && figure[(row - 1) * width + column] > 0.5) row--
+    return row
+  })
+  return Math.min(...rows)
 }
 
 /** The middle of the picture, so that it ends where the photo cuts off hair or cheeks. */
