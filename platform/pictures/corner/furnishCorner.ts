@@ -1,14 +1,20 @@
+import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Face, Photo } from '../../sight/Seen'
 import type { FoundThing } from '../../sight/things/findThings'
 import type { Eyes } from '../guests/Eyes'
+import { createRandom } from '../kit/chance'
+import type { Raster } from '../kit/Raster'
+import { layWallBehind } from '../seasons/layWall'
+import { buildShelf } from './buildShelf'
 import { cropRows } from './cropRows'
 import { drawPieces } from './drawPieces'
 import { findLamp } from './findLamp'
 import { findAir, findSpot, type Spot } from './findSpot'
-import { layOut, type Room } from './layOut'
+import { findWall, type Wall } from './findWall'
+import { findLook, layOut, type Room } from './layOut'
 import { lightEvening } from './lightEvening'
-import { findFloor, isCloseUp, readCamera, readLight } from './readRoom'
+import { findFloor, isCloseUp, isOutside, readCamera, readLight } from './readRoom'
 import type { Camera, Light } from './traceSolids'
 
 /** What finds room where, in metres, how far its middle is from its front edge, and how much of the photo it may hide. */
@@ -22,6 +28,8 @@ const HANGING = { far: 2.4, high: 0.2 }
 const BULB = { least: 0.95, most: 1.36, high: 0.1 }
 /** How much of a piece may lie below the photo, in metres. */
 const SUNK = 0.1
+/** Under the sky it stands on a terrace that begins there, in parts of the height. */
+const TERRACE = 0.76
 /** Too far away to be seen. */
 const NO_LAMP: Light['lamp'] = [999, 1, -1]
 
@@ -35,7 +43,10 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
   const whole = readCamera(given.raster, found)
   const camera = { ...whole, horizon: whole.horizon - top }
   const own = findLamp(raster)
-  const spot = isCloseUp(raster, things) ? undefined : findRoom(photo, camera, things)
+  const hasFloor = !isCloseUp(raster, things) && findFloor(raster, things) <= 1
+  const spot = hasFloor ? findRoom(photo, camera, things) : undefined
+  const wall = spot ? undefined : findWall(raster, things)
+  if (wall) return hangShelf(photo, wish, camera, wall)
   const share = Math.min(1, (raster.height * shown.width) / shown.height / raster.width)
   const x = spot?.x ?? findAir(raster, things, share)
   // In a full room only the light changes.
@@ -66,10 +77,42 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
     : [lamp.x, bulb, lamp.z]
   const light: Light = { ...readLight(raster, x), lamp: shine }
   const part = { x: x - metre * 2, y: 0, width: metre * 4, height: raster.height * (spot ? 1 : 0.5) }
-  const lit = { raster: lightEvening(raster, light, standing), seen }
+  const ground = isOutside(raster, things) ? layWallBehind(photo, 'summer', TERRACE) : raster
+  const lit = { raster: lightEvening(ground, light, standing), seen }
   const furnished = drawPieces(lit, pieces, standing, light, part)
   // The picture shows the new corner, or whoever leaves no room for it.
   return { ...furnished, seen: spot ? { ...furnished.seen, faces: [] } : seen }
+}
+
+/** Where no floor is free, the wall gets something to read, and a lamp for it. */
+function hangShelf(photo: Photo, wish: string, given: Camera, { x, y, wide }: Wall): Photo {
+  const { raster } = photo
+  const metre = wide / SHELF
+  const camera = { ...given, middle: x }
+  const far = camera.focal / metre
+  const up = camera.height + (camera.horizon - y) / metre
+  const solids = buildShelf(createRandom(5), findLook(wish), up, /record player/.test(wish))
+  const light = { ...readLight(raster, x), lamp: [0.3, up + 0.23, -far] as Light['lamp'] }
+  const part = { x: x - wide * 0.7, y: y - metre * 0.6, width: wide * 1.4, height: metre * 0.85 }
+  const lit = { ...photo, raster: lightEvening(raster, light, camera) }
+  const hung = drawPieces(lit, [{ solids, x: 0, z: -far, turn: 0 }], camera, light, part)
+  return { raster: shadeWall(hung, metre, light.side), seen: photo.seen }
+}
+
+/** How wide a shelf is with the air beside it, in metres. */
+const SHELF = 1.05
+/** Its shadow on the wall, in metres and which part of red, green and blue it takes away. */
+const SHADOW = { aside: 0.05, below: 0.07, soft: 0.035, deep: [0.26, 0.34, 0.4] }
+
+function shadeWall({ raster, seen }: Photo, metre: number, side: number): Raster {
+  const { data, width } = raster
+  const soft = blurPlane(seen.figure, width, Math.max(1, Math.round(SHADOW.soft * metre)))
+  const step = Math.round(SHADOW.below * metre) * width - Math.round(side * SHADOW.aside * metre)
+  const shaded = data.map((value, at) => {
+    const pixel = Math.floor(at / 3)
+    return value * (1 - SHADOW.deep[at % 3] * (soft[pixel - step] ?? 0) * (1 - seen.figure[pixel]))
+  })
+  return { ...raster, data: shaded }
 }
 
 function findRoom({ raster }: Photo, camera: Camera, things: FoundThing[]) {

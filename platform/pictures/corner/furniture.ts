@@ -64,7 +64,7 @@ export function buildPendant(shade: Colour, bulb: number): Solid[] {
   return [
     rod([0, bulb + 0.2, 0], [0, bulb + 2, 0], 0.004, DARK),
     drum([0, bulb + 0.165, 0], { low: 0.03, tall: 0.05 }, DARK),
-    block([0, bulb, 0], [0.19, 0.17, 0.19], stuffOf(shade, { glow: 1, grain: 'cloth' }), { round: 0.169 }),
+    block([0, bulb, 0], [0.19, 0.17, 0.19], stuffOf(shade, { glow: 1, grain: 'paper' }), { round: 0.169 }),
   ]
 }
 

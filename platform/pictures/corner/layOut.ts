@@ -24,6 +24,8 @@ const LOOKS: [RegExp, Look][] = [
 ]
 const WARM: Look = { cloth: '#c9b08c', accent: '#a85f3c', rug: '#cdbb9c', shade: '#f3e3c2' }
 
+export const findLook = (wish: string) => LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
+
 type Corner = {
   room: Room
   /** -1: it is on the left, and looks to the right. */
@@ -41,7 +43,7 @@ export function layOut(wish: string, corner: Corner): Piece[] {
 }
 
 function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
-  const look = LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
+  const look = findLook(wish)
   const random = createRandom(hashText(wish))
   const plant = (x: number, z: number, tall = 1) => ({
     ...{ solids: buildPlant(random, tall), x, z },

@@ -1,5 +1,6 @@
 import type { FoundThing } from '../../sight/things/findThings'
 import type { Raster } from '../kit/Raster'
+import { leafOf } from '../seasons/colourSeason'
 import type { Camera, Light } from './traceSolids'
 
 /** How tall furniture is, in metres, by the kinds that the net for things knows. */
@@ -52,6 +53,25 @@ export function findFloor({ height }: Raster, things: FoundThing[]): number {
   // Whatever the photo cuts off stands nearer than its edge.
   if (Math.max(...edges) > 0.985) return 1
   return Math.min(1, Math.max(0.72, edges.toSorted((a, b) => a - b)[edges.length >> 1]))
+}
+
+/** Cars, boats and traffic lights. */
+const LAST_OF_STREET = 12
+const GREEN = 0.12
+
+/** A place under the sky, without any furniture: among trees, in a street, or with blue above. */
+export function isOutside({ data, width, height }: Raster, things: FoundThing[]): boolean {
+  const sure = things.filter(({ score }) => score > 0.3)
+  if (sure.some(({ kind }) => kind >= CHAIR)) return false
+  if (sure.some(({ kind }) => kind > 0 && kind <= LAST_OF_STREET)) return true
+  let [green, red, blue, count] = [0, 0, 0, 0]
+  for (let at = 0; at < data.length; at += 51, count++) {
+    green += leafOf(data[at], data[at + 1], data[at + 2])
+    if (at > width * height) continue
+    red += data[at]
+    blue += data[at + 2]
+  }
+  return green > count * GREEN || blue > red * 1.2
 }
 
 const STANDING = [56, 57, 59, 60]

@@ -1,7 +1,7 @@
 /** What a solid is made of: its colour (red, green and blue, 0 to 1, as light counts them) and how that varies. */
 export type Stuff = {
   colour: [number, number, number]
-  grain?: 'cloth' | 'wood' | 'leaf' | 'rug' | 'snow'
+  grain?: 'cloth' | 'wood' | 'leaf' | 'paper' | 'rug' | 'snow'
   /** Lamps shine by themselves. */
   glow?: number
   /** How much of the light it throws back as from a polished surface. */
@@ -145,7 +145,7 @@ export function leaf([x, y, z]: Place, length: number, turn: number, rise: numbe
       const along = out * cos + fromY * sin - half
       const part = along / half
       const above = fromY * cos - out * sin + part * part * length * 0.14 - Math.abs(side) * 0.3
-      const width = length * 0.24 * (1 - 0.25 * part)
+      const width = length * 0.24 * (1 - 0.25 * Math.min(1, part))
       const a = side / width
       const b = above / 0.007
       const size = Math.sqrt(a * a + b * b + part * part)

@@ -121,8 +121,12 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
     const [x, y, z] = place
     const { stuff } = solid
     const texture = readGrain(stuff, own)
-    if (stuff.glow) return shine(stuff, own[1] - solid.middle[1], texture)
     const normal = slopeAt(x, y, z)
+    if (stuff.glow) {
+      // Paper is thicker where one looks along it.
+      const facing = -normal.reduce((sum, part, axis) => sum + part * way[axis], 0)
+      return shine(stuff, own[1] - solid.middle[1], texture * (0.35 + 0.65 * Math.max(0, facing)))
+    }
     const air = open(x, y, z, normal)
     const facing = normal[0] * sun[0] + normal[1] * sun[1] + normal[2] * sun[2]
     const free = facing > 0 ? shade(x + normal[0] * 0.01, y + normal[1] * 0.01, z + normal[2] * 0.01) : 0
@@ -219,6 +223,7 @@ function readGrain({ grain }: Stuff, [x, y, z]: number[]): number {
   if (grain === 'wood') return 1 + coarse(x * 90, (y + z) * 900) * 0.22
   if (grain === 'snow')
     return 1 + coarse(x * 260 + z * 90, y * 260) * 0.07 + fine(x * 500, (y + z) * 500) * 0.04
+  if (grain === 'paper') return 1 + Math.sin(y * 260) ** 9 * 0.3 + coarse(x * 200, y * 200) * 0.05
   if (grain === 'leaf') return 1 + coarse(x * 300, (y + z) * 300) * 0.25
   if (grain === 'rug') {
     const radius = Math.hypot(x, z)
