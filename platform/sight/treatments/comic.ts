@@ -5,6 +5,7 @@ import { softenPlane } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { evenSkin } from '../plane/evenSkin'
 import { findFlow, smearPlane } from '../plane/findFlow'
+import { findSkinTones } from '../plane/findSkinTones'
 import { flattenColours } from '../plane/flattenColours'
 import { measureContrast, measureFaces } from '../plane/measureFaces'
 import { resizePlane, stretchRows } from '../plane/resizePlane'
@@ -41,9 +42,13 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   const light = smoothTones(readLight(areas), half.width, care, size)
   const lines = drawLines(readLight(calm), half.width, care, { size, faint })
   const edge = blurPlane(inside, half.width, Math.max(1, Math.round(width / 320)))
-  const planes = [lines, edge, light, ...areas, ...calm]
+  const skin = paintSkin(areas, half.width, care, size)
+  const around = small.map(plane => blurPlane(plane, half.width, Math.round(AROUND * size)))
+  const planes = [lines, edge, light, skin.share, ...areas, ...calm, ...skin.colours, ...around]
   const rows = planes.map(() => new Float32Array(width))
-  const [ink, border, tones, ...colours] = rows
+  const [ink, border, tones, bare, ...colours] = rows
+  // In haze features are faint.
+  const clearer = 1 / contrast
   const readRow = stretchRows(half, photo)
   const result = new Uint8ClampedArray(data.length)
   for (let y = 0, pixel = 0; y < height; y++) {
@@ -59,15 +64,45 @@ export const comic: Treatment = (photo, { figure, fine }) => {
       const step =
         255 * (1 + (stepTone(tone, TONES / Math.sqrt(contrast)) / tone - 1) * STEPS * (1 - own * 0.5))
       const at = pixel * 3
+      // Teeth and eyes have hardly any colour; skin may be lighter than a beard around it.
+      const white = rise(0.64, 0.8, data[at + 2] / (data[at] + 1))
       for (let channel = 0; channel < 3; channel++) {
         const detail = data[at + channel] - colours[channel + 3][x] * 255
-        const flat = colours[channel][x] * step + detail * own
+        const area = colours[channel][x] * step
+        const ratio = data[at + channel] / (colours[channel + 9][x] * 255 + 1)
+        const mark = own && Math.min(1 + white * 0.6, ratio) ** clearer
+        const bareSkin = colours[channel + 6][x] * 255 * (1 + (mark - 1) * own)
+        const drawnArea = area + detail * own
+        const flat = drawnArea + (bareSkin - drawnArea) * bare[x]
         const colour = flat + (data[at + channel] - flat) * drawn
         result[at + channel] = colour + (INK[channel] - colour) * line
       }
     }
   }
   return { data: new Uint8Array(result.buffer), width, height }
+}
+
+/** How much light the shade leaves on skin, by colour. Below such a share of it lie beards. */
+const SHADE = [0.76, 0.66, 0.66]
+const BEARD = 0.5
+/** Eyes and lips are drawn as they differ from what is so far around them. */
+const AROUND = 9
+
+/** Two flat tones for skin, with a clear edge between them, and how much of each place is painted so. */
+function paintSkin(areas: ColourPlanes, width: number, care: Float32Array, size: number) {
+  const { skin, lit, edge, colours } = findSkinTones(areas, width, care)
+  const light = readLight(areas)
+  const soft = softenPlane(light, width, 2 * size)
+  const share = skin.map((value, pixel) => value * rise(BEARD - 0.1, BEARD + 0.04, light[pixel] / lit[pixel]))
+  const shade = soft.map((value, pixel) => {
+    if (!skin[pixel]) return 0
+    const [across, down] = [soft[pixel + 1] - soft[pixel - 1], soft[pixel + width] - soft[pixel - width]]
+    const narrow = (Math.hypot(across, down) / lit[pixel]) * 0.5 + 0.002
+    return rise(narrow, -narrow, value / lit[pixel] - edge[pixel])
+  })
+  for (const [channel, plane] of colours.entries())
+    for (let pixel = 0; pixel < plane.length; pixel++) plane[pixel] *= 1 - (1 - SHADE[channel]) * shade[pixel]
+  return { share, colours }
 }
 
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */

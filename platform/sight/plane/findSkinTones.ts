@@ -1,0 +1,109 @@
+import { blurPlane } from './blurPlane'
+import { type ColourPlanes, readLight } from './colourPlanes'
+import { rise } from './rise'
+
+/** Smaller parts of a picture are no faces, as a share of it. */
+const LEAST_SHARE = 0.0012
+/** How light the lit side of a face is: so many of its places are darker. Where one shines, it is less far from the middle. */
+const [LIT, SHINE] = [0.82, 1.27]
+/** Where shade begins on a face, as a share of its lit side, and how much of each lies in shade at least. */
+const [DEEPEST, FAINTEST, LEAST_SHADE] = [0.66, 0.88, 0.2]
+/** How much further than a face its colours count, as a share of the picture's width. */
+const NEAR = 0.16
+/** How far a colour may be from that of the skin. */
+const [SAME, OTHER] = [0.07, 0.16]
+
+export type SkinTones = {
+  /** How much each place is skin, 0 to 1. */
+  skin: Float32Array
+  /** Its colour where light falls on it. */
+  colours: ColourPlanes
+  /** How light that is, and from which share of it on skin lies in shade. */
+  lit: Float32Array
+  edge: Float32Array
+}
+
+/** What a painter needs who has two tones for a face: also for the neck, the ears and the hands that go with it. */
+export function findSkinTones(colours: ColourPlanes, width: number, care: Float32Array): SkinTones {
+  const light = readLight(colours)
+  const planes = Array.from({ length: 6 }, () => new Float32Array(light.length))
+  const [mask, lit, edge, ...tints] = planes
+  for (const face of partFaces(care, width)) {
+    const tones = Float32Array.from(
+      face.filter(pixel => care[pixel] < 0.8),
+      pixel => light[pixel],
+    ).sort()
+    const at = (share: number) => tones[Math.floor((tones.length - 1) * share)] ?? 0
+    const base = Math.max(0.04, Math.min(at(LIT), at(0.5) * SHINE))
+    const shade = Math.min(FAINTEST, Math.max(DEEPEST, at(LEAST_SHADE) / base, splitTones(tones, base)))
+    const [red, green, blue] = colours.map(plane => {
+      const own = face.filter(pixel => light[pixel] > base * 0.7 && light[pixel] < base && care[pixel] < 0.8)
+      return own.reduce((sum, pixel) => sum + plane[pixel] / light[pixel], 0) / Math.max(1, own.length)
+    })
+    for (const pixel of face) {
+      mask[pixel] = 1
+      lit[pixel] = base
+      edge[pixel] = shade
+      for (const [channel, tint] of [red, green, blue].entries()) tints[channel][pixel] = tint
+    }
+  }
+  const reach = Math.round(width * NEAR)
+  const [around, ...spread] = planes.map(plane => blurPlane(plane, width, reach))
+  const skin = light.map((value, pixel) => {
+    if (care[pixel] < 0.1 || around[pixel] < 0.004) return 0
+    const own = mask[pixel]
+    for (const [index, plane] of [lit, edge, ...tints].entries())
+      if (!own) plane[pixel] = spread[index][pixel] / around[pixel]
+    const away = Math.max(
+      ...colours.map((plane, channel) =>
+        Math.abs(plane[pixel] / Math.max(0.02, value) - tints[channel][pixel]),
+      ),
+    )
+    // Where a face shines it is pale; lips and teeth are no skin.
+    const pale = 1 + rise(0.9, 1, value / lit[pixel]) * rise(0.1, 0.2, around[pixel])
+    if (!own) return rise(0.004, 0.03, around[pixel]) * rise(OTHER * pale, SAME * pale, away)
+    const feature = rise(0.7, 0.85, care[pixel])
+    const shine = rise(0.8, 0.95, value / lit[pixel]) * (1 - feature)
+    return Math.max(shine, rise(OTHER * (2 - feature), SAME * (2 - feature), away))
+  })
+  return {
+    skin,
+    lit,
+    edge,
+    colours: tints.map(tint => tint.map((value, pixel) => value * lit[pixel])) as ColourPlanes,
+  }
+}
+
+/** The tone that parts light from shade best, as a share of the lit one. */
+function splitTones(tones: Float32Array, base: number): number {
+  const own = tones.filter(tone => tone > base * 0.4 && tone < base * 1.15)
+  const total = own.reduce((sum, tone) => sum + tone, 0)
+  let [best, most, below] = [0, 0, 0]
+  for (const [index, tone] of own.entries()) {
+    below += tone
+    const [count, rest] = [index + 1, own.length - index - 1]
+    if (!rest) break
+    const apart = count * rest * (below / count - (total - below) / rest) ** 2
+    if (apart > most) [most, best] = [apart, tone]
+  }
+  return best / base
+}
+
+/** The places of each face. */
+function partFaces(care: Float32Array, width: number): number[][] {
+  const isSeen = new Uint8Array(care.length)
+  const faces: number[][] = []
+  for (let start = 0; start < care.length; start++) {
+    if (isSeen[start] || care[start] < 0.5) continue
+    const group = [start]
+    isSeen[start] = 1
+    for (const pixel of group)
+      for (const next of [pixel - 1, pixel + 1, pixel - width, pixel + width]) {
+        if (!(care[next] >= 0.5) || isSeen[next]) continue
+        isSeen[next] = 1
+        group.push(next)
+      }
+    if (group.length > care.length * LEAST_SHARE) faces.push(group)
+  }
+  return faces
+}
