@@ -29,6 +29,8 @@ type Wishes = {
   isNear?: boolean
   /** Things and animals stand in the place behind them. */
   hasShadow?: boolean
+  /** What lies around people hides where their photo ends: nobody comes closer for that. */
+  isLoose?: boolean
   /** Draws another shadow than that. */
   castShadow?: (place: Place) => void
 }
@@ -43,8 +45,9 @@ export function placeGuest(scene: Sheet, guest: Guest, wishes: Wishes = {}): Pla
   const { figure, heads } = guest
   if (!figure) return undefined
   const { ends } = figure
-  // An animal so close that it has no outline fills the picture, too.
-  if (!heads.length && !wishes.hasHat && ends.left && ends.right && ends.top) return coverWith(scene, guest)
+  // An animal so close that it has no outline fills the picture, too, or a round window in it.
+  if (!heads.length && !wishes.hasHat && ends.left && ends.right && ends.top)
+    return suits(scene, guest) ? coverWith(scene, guest) : layRound(scene, guest)
   const place = heads.length ? fitPeople(scene, guest, wishes) : fitThing(scene, guest, wishes)
   if (wishes.hasShadow && !heads.length && !ends.bottom) castShadow(scene, figure, place)
   wishes.castShadow?.(place)
@@ -75,6 +78,41 @@ export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
   return { x, y, scale }
 }
 
+/** How much of a photo may be lost where it fills a picture of another shape. */
+const MOST_LOST = 0.38
+
+function suits({ width, height }: Sheet, { whole }: Guest): boolean {
+  const shape = (width * whole.height) / (height * whole.width)
+  return Math.min(shape, 1 / shape) > 1 - MOST_LOST
+}
+
+/** As much of a close photo as a circle holds, around the middle of what it shows. */
+function layRound({ pen, width, height }: Sheet, { whole, photo }: Guest): Place {
+  const side = Math.min(whole.width, whole.height)
+  const [radius, scale] = [0.46 * Math.min(width, height), (0.92 * Math.min(width, height)) / side]
+  const at = ['x', 'y'].map(axis => {
+    const length = axis === 'x' ? whole.width : whole.height
+    return Math.max(side / 2, Math.min(length - side / 2, findMiddle(photo, axis === 'x')))
+  })
+  const [x, y] = [width / 2 - at[0] * scale, height * 0.48 - at[1] * scale]
+  const clip = `M${width / 2 - radius} ${height * 0.48}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`
+  pen.place({ clip }, () =>
+    pen.picture(whole, { x, y, width: whole.width * scale, height: whole.height * scale }),
+  )
+  return { x, y, scale }
+}
+
+/** Where half of a figure lies to the left of, or above. */
+function findMiddle({ seen: { width, figure } }: Guest['photo'], isAcross: boolean): number {
+  let [sum, count] = [0, 0]
+  for (let pixel = 0; pixel < figure.length; pixel += 13) {
+    if (figure[pixel] < 0.5) continue
+    sum += isAcross ? pixel % width : pixel / width
+    count++
+  }
+  return sum / Math.max(1, count)
+}
+
 /** From the eyes to the chin, as a share of the height. */
 const CLOSEST = 0.25
 
@@ -95,7 +133,7 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   // Rather closer than all of them in the lower half.
   if (ends.bottom)
     scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), (height * closest) / length, most))
-  if (ends.left && ends.right) scale = Math.max(scale, width / across)
+  if (ends.left && ends.right && !wishes.isLoose) scale = Math.max(scale, width / across)
   if (isTopCut && ends.bottom && heads.length === 1) scale = Math.max(scale, height / down)
   let x = width * middle - ((left + right) / 2) * scale
   if (ends.left) x = Math.min(x, 0)
@@ -110,8 +148,7 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
     Math.min(...faces.map(({ eyes }) => eyes[1])) * scale,
     Math.max(...faces.map(({ chin }) => chin[1])) * scale,
   ]
-  if (heads.length > 1)
-    y = Math.min(y, Math.max(height * 0.95 - lowest, height * (hasHat ? 0.3 : 0.2) - highest))
+  y = Math.min(y, Math.max(height * 0.95 - lowest, height * (hasHat ? 0.3 : 0.2) - highest))
   if (ends.bottom) y = Math.max(y, height - down * scale)
   return { x, y, scale }
 }

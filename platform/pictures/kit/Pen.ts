@@ -184,6 +184,11 @@ export class Pen {
     this.keepFine(tag('ellipse', { cx: x, cy: y, rx: across, ry: down, fill }))
   }
 
+  /** Something stands in front of people here: nothing of them goes on under it. */
+  hidePeople(d: string) {
+    this.keepFine(tag('path', { d, fill: '#000' }))
+  }
+
   /** Outlines of letters at size 1: they are neither lit nor cut from paper. */
   letters(d: string, fill: Colour, attributes: Attributes = {}) {
     const { stroke, ...look } = attributes

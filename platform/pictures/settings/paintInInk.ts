@@ -7,7 +7,7 @@ import type { GuestScene } from './showGuest'
 
 const [PAPER, INK, RED] = ['#f4efe2', '#1f262c', '#b5402f']
 
-const STANDING = { face: 0.2, air: 0.08, ground: 0.95, tall: 0.82, isNear: true }
+const STANDING = { face: 0.2, air: 0.08, ground: 0.95, tall: 0.82, isNear: true, isLoose: true }
 /** How much of the sheet must be free for a bridge. */
 const BRIDGE = 0.36
 const WIDE = 0.84

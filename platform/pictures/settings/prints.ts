@@ -2,6 +2,7 @@ import { drawInside } from '../formats'
 import type { Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import type { Scene } from '../kit/Scene'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
 import { breakLines, writeText } from '../letters/writeText'
 import { KICK } from '../people/drawLeap'
@@ -23,9 +24,11 @@ export function printBingoCard(scene: GuestScene) {
   pen.rect(rim, rim, width - rim * 2, height - rim * 2, border, { rx: 14 })
   const [left, top, wide] = [rim + 13, rim + 13, width - rim * 2 - 26]
   const tall = height * 0.76 - top
+  // A row of people is wide, and the card is not: they stand behind a flower bed.
+  const bed = scene.guests[0].heads.length > 1 ? 0.36 : 0
   drawInside(scene, left, top, wide, tall, inner => {
     showGuest(
-      { ...scene, ...inner },
+      { ...scene, ...inner, height: inner.height * (1 - bed) },
       ({ pen, width, height }) => {
         const sky = pen.pick<[Colour, Colour]>([
           ['#7fc4d9', '#fbe3a4'],
@@ -34,20 +37,22 @@ export function printBingoCard(scene: GuestScene) {
         ])
         pen.cover(pen.linear(sky))
         drawRays(pen, width / 2, height * 0.42, 900, '#fff6d8', 0.5)
-        for (const [x, y, size] of [
-          [0.1, 0.94, 2.4],
-          [0.92, 0.92, 2.1],
-          [0.03, 0.82, 1.5],
-          [0.99, 0.8, 1.4],
-        ])
-          drawFlower(pen, width * x, height * y, size, pen.pick(['#e0447c', '#f2762f', '#c9303a']))
       },
       { isNear: true, ground: 0.97 },
     )
+    plantFlowers(inner, bed)
   })
   pen.rect(left, top, wide, tall, 'none', { stroke: '#2a1a2e', 'stroke-width': 3 })
-  pen.circle(left + 28, top + 28, 21, '#fdf3dc', { stroke: '#2a1a2e', 'stroke-width': 2.4 })
-  writeText(pen, number, '#2a1a2e', { x: left + 28, y: top + 37, size: 26, most: 34, typeface: 'yeseva-one' })
+  pen.label(() => {
+    pen.circle(left + 28, top + 28, 21, '#fdf3dc', { stroke: '#2a1a2e', 'stroke-width': 2.4 })
+    writeText(pen, number, '#2a1a2e', {
+      x: left + 28,
+      y: top + 37,
+      size: 26,
+      most: 34,
+      typeface: 'yeseva-one',
+    })
+  })
   writeTitle(pen, title, {
     x: width / 2,
     top: height * 0.775,
@@ -56,6 +61,42 @@ export function printBingoCard(scene: GuestScene) {
     ink: '#2a1a2e',
     ground: '#fdf3dc',
   })
+}
+
+const PETALS: Colour[] = ['#e0447c', '#f2762f', '#c9303a', '#f7c545']
+
+/** In the lower corners, or all over a bed that takes so much of the height. */
+function plantFlowers({ pen, width, height }: Scene, bed: number) {
+  const leaf = (x: number, y: number, turn: number, size: number) =>
+    pen.place({ x: width * x, y: height * y, turn, scale: size }, () =>
+      pen.path('M0 0C-13 -12 -12 -34 0 -48C12 -34 13 -12 0 0Z', pen.pick(['#2f7d5b', '#3f9a6c', '#1f5f4a'])),
+    )
+  if (bed) {
+    pen.rect(0, height * (1 - bed * 0.8), width, height, '#1f5f4a')
+    pen.hidePeople(`M0 ${height * (1 - bed)}h${width}v${height}h${-width}Z`)
+  }
+  const rows = bed ? [0.86, 0.66, 0.46, 0.26, 0.06].map(share => 1 - bed * share) : [1]
+  for (const [row, y] of rows.entries()) {
+    const places = bed ? [0.02, 0.22, 0.42, 0.62, 0.82, 1.02] : [0.02, 0.97]
+    for (const place of places) {
+      const x = place - (row % 2) * 0.1
+      for (const turn of [-62, -20, 24, 64]) leaf(x, y + 0.01, turn, bed ? 0.9 : 1.15)
+    }
+    for (const place of places)
+      drawFlower(
+        pen,
+        width * (place - (row % 2) * 0.1),
+        height * (y - 0.02),
+        bed ? 1.5 : 2.1,
+        pen.pick(PETALS),
+      )
+  }
+  if (bed) return
+  for (const [x, y, size] of [
+    [0.15, 0.985, 1.3],
+    [0.85, 0.99, 1.4],
+  ])
+    drawFlower(pen, width * x, height * y, size, pen.pick(PETALS))
 }
 
 type Title = { x: number; top: number; bottom: number; most: number; ink: Colour; ground: Colour }
@@ -164,6 +205,9 @@ export function printAlbum(scene: GuestScene) {
   })
 }
 
+/** Where the name of a club begins at the sides of its poster, in parts of the height. */
+const BANNER = 0.76
+
 /** The star goes up for a header; the pitch has room for the name of the club, day and place stand below. */
 export function printMatchPoster(scene: GuestScene) {
   const { pen, width, height, text, guests } = scene
@@ -180,13 +224,20 @@ export function printMatchPoster(scene: GuestScene) {
       drawBall(pen, KICK[0], KICK[1], 25)
     })
   } else {
-    const place = showGuest(scene, () => undefined, { face: 0.2, air: 0.17, ground: 0.76, isNear: true })
-    throwBall(scene, place)
+    // Nobody is hidden by the name of the club.
+    const free = { ...scene, height: height * BANNER }
+    showGuest(free, () => undefined, {
+      face: 0.27,
+      closest: 0.32,
+      air: 0.15,
+      ground: 1.02,
+      isNear: true,
+      castShadow: place => throwBall(scene, place),
+    })
   }
-  pen.path(
-    `M0 ${height * 0.76}Q${width / 2} ${height * 0.68} ${width} ${height * 0.76}V${height}H0Z`,
-    '#1d6f5a',
-  )
+  const banner = `M0 ${height * BANNER}Q${width / 2} ${height * 0.68} ${width} ${height * BANNER}V${height}H0Z`
+  pen.path(banner, '#1d6f5a')
+  pen.hidePeople(banner)
   pen.line(`M0 ${height * 0.78}Q${width / 2} ${height * 0.7} ${width} ${height * 0.78}`, '#fff7e6', 3)
   pen.rect(0, height * 0.905, width, height * 0.095, '#16324f')
   pen.label(() => {

@@ -3,6 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
+import { extendPhoto } from '../guests/extendPhoto'
 import { noteHead } from '../guests/keepHead'
 import { matchLight } from '../guests/matchLight'
 import { wearHats } from '../hats/wearHats'
@@ -106,8 +107,8 @@ const SETTINGS: Setting[] = [
     rework: first((photo, wish, _eyes, shown) => readyForEmoji(photo, wish, shown)),
     medium: () => 'asTaken',
   },
-  { words: /bingo card/, draw: printBingoCard, medium: whereOpen('litho') },
-  { words: /comic panel/, draw: drawComicPanel },
+  { words: /bingo card/, draw: printBingoCard, rework: first(extendPhoto), medium: whereOpen('litho') },
+  { words: /comic panel/, draw: drawComicPanel, rework: first(extendPhoto) },
   {
     words: /charcoal/,
     draw: sitForCharcoal,
@@ -120,8 +121,8 @@ const SETTINGS: Setting[] = [
     rework: first(dressForYearbook),
     medium: wish => (/19[2-5]0s/.test(wish) ? 'restored' : undefined),
   },
-  { words: /album cover/, draw: printAlbum },
-  { words: /match poster/, draw: printMatchPoster },
+  { words: /album cover/, draw: printAlbum, rework: first(extendPhoto) },
+  { words: /match poster/, draw: printMatchPoster, rework: first(extendPhoto) },
   { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
   {
     words: /tavern|fantasy character/,
@@ -142,7 +143,7 @@ const SETTINGS: Setting[] = [
     draw: shareSofa,
     rework: (photos, _wish, _eyes, shown) => readyForSofa(photos, shown),
   },
-  { words: /ink landscape/, draw: paintInInk },
+  { words: /ink landscape/, draw: paintInInk, rework: first(extendPhoto) },
   { words: /postcard/, draw: printPostcard, medium: asTaken },
   { words: /paper flags|garland|bunting/, draw: hangFlags },
   { words: /concept book/, draw: printHouseBook, medium: asTaken },
