@@ -1,14 +1,12 @@
 import sharp from 'sharp'
-import type { Guest } from '../pictures/guests/Guest'
 import { createRandom, hashText } from '../pictures/kit/chance'
 import { chooseLight } from '../pictures/kit/chooseLight'
 import { Pen } from '../pictures/kit/Pen'
 import { readRaster } from '../pictures/kit/Raster'
+import type { Scene } from '../pictures/kit/Scene'
 import { finishPicture } from '../pictures/media/finishPicture'
 import { printSilver } from '../pictures/media/photographs'
 import { CLIP_SCENES } from './clipScenes'
-import { LIVE_SCENES } from './liveScenes'
-import { playLive } from './playLive'
 
 export const WIDTH = 480
 export const HEIGHT = 640
@@ -29,8 +27,12 @@ const HOURS: Record<string, string> = {
   kites: 'day',
 }
 
-/** One picture of a film, with somebody from a photo in the main part if there is one. */
-export async function drawMoment(name: string, time: number, guest?: Guest): Promise<Uint8Array> {
+/** One picture of a film: of its own scene, or of what is played instead. */
+export async function drawMoment(
+  name: string,
+  time: number,
+  play: (scene: Scene) => void = scene => CLIP_SCENES[name]?.(scene, time),
+): Promise<Uint8Array> {
   const seed = hashText(name)
   const height = (SCENE_WIDTH * HEIGHT) / WIDTH
   const pen = new Pen(seed, SCENE_WIDTH, height, 'round')
@@ -44,10 +46,7 @@ export async function drawMoment(name: string, time: number, guest?: Guest): Pro
     words,
     wish: words,
   }
-  const live = LIVE_SCENES[name]
-  const star = guest?.figure && guest
-  if (live && star) playLive(scene, live, time, star)
-  else CLIP_SCENES[name]?.(scene, time, star)
+  play(scene)
   const clean = await readRaster(sharp(pen.svg('all', WIDTH, HEIGHT)))
   const treated = name === 'film' ? await printSilver(clean, { random: pen.random, palette: [] }) : clean
   return finishPicture(treated, { palette: [], grading: 0, grain: 0.06, seed, hasLens: true }).data

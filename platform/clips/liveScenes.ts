@@ -1,7 +1,6 @@
 import type { Light } from '../pictures/guests/lightFromBehind'
 import type { Colour } from '../pictures/kit/colours'
 import type { Scene } from '../pictures/kit/Scene'
-import { drawKitchen } from '../pictures/places/homes'
 import { drawCloud, drawMeadow, drawSky, drawStars, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
 import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
@@ -143,16 +142,6 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
       }
     },
     move: time => ({ x: sway(time) * 5, turn: sway(time, 1, 0.1) * 3.4, y: Math.abs(sway(time, 2)) * 4 }),
-  },
-  polka: {
-    light: day,
-    behind: scene => drawKitchen(scene),
-    move: dance,
-  },
-  dancer: {
-    light: { tint: [1.06, 0.96, 0.86], rim: '#ffd08a', strength: 0.5 },
-    behind: drawStreet,
-    move: dance,
   },
   forecast: {
     light: day,

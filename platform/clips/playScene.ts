@@ -5,14 +5,18 @@ import { cropPhoto } from '../sight/cropPhoto'
 import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
+import { CLIP_SCENES } from './clipScenes'
+import { makeDolls } from './dolls/makeDolls'
+import { SHOWS } from './dolls/shows'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
-import { LIVE_SCENES } from './liveScenes'
+import { LIVE_SCENES, type LiveScene } from './liveScenes'
+import type { DrawMoment } from './motion'
 import { movePicture } from './movePicture'
-import { comeLive } from './playLive'
+import { comeLive, playLive } from './playLive'
 import { FILM_SECONDS, type Stage } from './shoot'
 
 /** Scenes with a main part; in all others the photo itself moves. */
-const ACTED = ['puppet', 'film', ...Object.keys(LIVE_SCENES)]
+const ACTED = ['film', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
 
 /** In these whoever or whatever it is comes in as a whole. */
 const SHOWS_FIGURE = ['puppet', 'film']
@@ -28,24 +32,37 @@ const DEEDS: Record<string, string> = {
 export const isActed = (scene: string) => ACTED.includes(scene)
 
 /** A scene, with whoever is in the photo. */
-export async function playScene(scene: string, photo?: Photo): Promise<Stage> {
-  const star = photo && (await cast(photo, scene))
-  // Better their own photo moves than that somebody else is invented.
-  const isUnknown = star && !star.heads.length && !star.petHead && !star.isBlank
-  if (photo && isUnknown && !SHOWS_FIGURE.includes(scene))
-    return movePicture(photo, DEEDS[scene] ?? '', FILM_SECONDS)
+export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   const size = { width: WIDTH, height: HEIGHT }
-  return { ...size, draw: async time => toSharp({ data: await drawMoment(scene, time, star), ...size }) }
+  const stage = (play?: DrawMoment): Stage => ({
+    ...size,
+    draw: async time => {
+      const data = await drawMoment(name, time, play && (scene => play(scene, time)))
+      return toSharp({ data, ...size })
+    },
+  })
+  if (!photo) return stage()
+  const show = SHOWS[name]
+  const dolls = show ? await makeDolls(photo) : []
+  if (show && dolls.length) return stage((scene, time) => show(scene, time, dolls))
+  const live: LiveScene | undefined = LIVE_SCENES[name]
+  const star = await cast(photo, live)
+  // Better their own photo moves than that somebody else is invented.
+  const isUnknown = !star.heads.length && !star.petHead && !star.isBlank
+  if (isUnknown && !SHOWS_FIGURE.includes(name)) return movePicture(photo, DEEDS[name] ?? '', FILM_SECONDS)
+  if (!star.figure) return stage()
+  return stage((scene, time) =>
+    live ? playLive(scene, live, time, star) : CLIP_SCENES[name]?.(scene, time, star),
+  )
 }
 
-async function cast(photo: Photo, scene: string): Promise<Guest> {
+async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {
   const { width, height } = photo.raster
   // Hair and fingers are told from the wall while they are large.
   const cut = matteEdges(photo)
   // Nobody is large in these films.
   const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })
-  const live = LIVE_SCENES[scene]
   return live ? comeLive(small, live) : inviteGuest(small)
 }
 

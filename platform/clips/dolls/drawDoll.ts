@@ -1,0 +1,146 @@
+import { type Colour, darken, lighten } from '../../pictures/kit/colours'
+import type { Pen, Sheet } from '../../pictures/kit/Pen'
+import type { Box, Point } from '../../sight/Seen'
+import type { Pose } from './Pose'
+
+/** Somebody of paper: their own head on a body with joints. */
+export type Doll = {
+  /** With its white edge; the box is measured from the chin, in lengths from there to the eyes. */
+  head: Sheet
+  box: Box
+  /** Their own, if the photo shows it. */
+  shirt?: Sheet
+  skin: Colour
+  cloth: Colour
+  trousers: Colour
+  shoes: Colour
+  /** Paws, and a tail. */
+  isPet?: boolean
+}
+
+const LEG = 43
+const ARM = 31
+const HIPS = 12
+const SHOULDERS = 26
+const TORSO = 60
+export const SHIRT = { width: 64, height: TORSO + 16 }
+/** From the chin to the eyes. */
+const FACE = 42
+const EDGE = 2.2
+/** Nobody is seen from the edge. */
+const THINNEST = 0.35
+const PAPER = '#fffaf0'
+
+type Limb = { d: string; end: Point; joint: Point }
+
+/** How high a doll is that stands. */
+export const heightOf = ({ box }: Doll) => LEG * 2 + TORSO + 10 - box.y * FACE
+
+/** Draws a doll that stands at (0, 0); strings hold it from above if a hand is there. */
+export function drawDoll(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
+  const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn))
+  pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => drawPieces(pen, doll, pose, hand))
+}
+
+function drawPieces(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
+  const { skin, cloth, trousers } = doll
+  const hip: Point = [pose.hips, pose.sink - LEG * 2 - 8]
+  const angle = (pose.lean * Math.PI) / 180
+  const up = (x: number, y: number): Point => [
+    hip[0] + x * Math.cos(angle) + y * Math.sin(angle),
+    hip[1] + x * Math.sin(angle) - y * Math.cos(angle),
+  ]
+  const sides = [-1, 1] as const
+  const legs = sides.map((side, index) => {
+    const [out, high] = pose.feet[index]
+    const from: Point = [hip[0] + side * HIPS, hip[1]]
+    return bend(from, [side * out, -high - 8], LEG, pose.stride > 0.5 ? 1 : side)
+  })
+  const arms = sides.map((side, index) => {
+    const [out, high] = pose.hands[index]
+    const shoulder = up(side * SHOULDERS, TORSO - 8)
+    return bend(shoulder, [shoulder[0] + side * out, shoulder[1] - high], ARM, high > 0 ? -side : side)
+  })
+  const [neck, tilt] = [up(0, TORSO + 2), pose.lean + pose.nod]
+  const torso = `M-29 -${TORSO - 6}Q-16 -${TORSO + 4} 0 -${TORSO + 4}Q16 -${TORSO + 4} 29 -${TORSO - 6}Q28 -30 25 6Q0 13 -25 6Q-28 -30 -29 -${TORSO - 6}Z`
+  const placeTorso = (draw: () => void) => pen.place({ x: hip[0], y: hip[1], turn: pose.lean }, draw)
+  const { box } = doll
+  const placeHead = (draw: () => void) => pen.place({ x: neck[0], y: neck[1], turn: tilt }, draw)
+
+  const hang = (places: Point[]) => {
+    if (hand)
+      for (const [x, y] of places) pen.line(`M${hand[0] + x * 0.5} ${hand[1]}L${x} ${y}`, '#fff6e3', 1.1)
+  }
+  hang([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)])
+
+  const tail = doll.isPet && `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
+  // One white edge goes around all of it.
+  pen.withoutLight(() => {
+    if (tail) pen.line(tail, PAPER, 13 + EDGE * 2)
+    for (const { d, end } of legs) {
+      pen.line(d, PAPER, 21 + EDGE * 2)
+      pen.path(shoeAt(...end, EDGE), PAPER)
+    }
+    placeTorso(() => pen.line(torso, PAPER, EDGE * 2))
+    for (const { d, end } of arms) {
+      pen.line(d, PAPER, 17 + EDGE * 2)
+      pen.circle(end[0], end[1], 9 + EDGE, PAPER)
+    }
+  })
+  if (tail) pen.line(tail, cloth, 13)
+  for (const [index, { d, end }] of legs.entries()) {
+    pen.line(d, index ? trousers : darken(trousers, 0.14), 21)
+    drawShoe(pen, end, doll)
+  }
+  pen.line(`M${neck[0]} ${neck[1] - 8}L${up(0, TORSO - 6).join(' ')}`, darken(skin, 0.16), 19)
+  placeTorso(() => {
+    pen.path(torso, cloth)
+    if (doll.shirt) {
+      const { shirt } = doll
+      pen.place({ clip: torso }, () => pen.picture(shirt, { x: -32, y: -TORSO - 4, ...SHIRT }))
+    } else if (doll.isPet) {
+      pen.ellipse(0, -TORSO / 2 + 4, 17, 25, lighten(cloth, 0.4))
+      pen.path(`M-25 -${TORSO + 1}Q0 -${TORSO - 12} 25 -${TORSO + 1}L0 -${TORSO - 34}Z`, '#d9382f')
+    } else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
+  })
+  for (const { d, end, joint } of arms) {
+    pen.line(d, '#1a0f33', 19, { opacity: 0.16, transform: 'translate(1 2)' })
+    pen.line(d, lighten(cloth, 0.05), 17)
+    pen.circle(end[0], end[1], 9, skin)
+    drawPin(pen, joint)
+  }
+  placeHead(() =>
+    pen.picture(doll.head, {
+      x: box.x * FACE,
+      y: box.y * FACE,
+      width: box.width * FACE,
+      height: box.height * FACE,
+    }),
+  )
+  hang(arms.map(({ end }) => end))
+}
+
+/** Seen from the front, with a white toe. */
+function drawShoe(pen: Pen, [x, y]: Point, { shoes }: Doll) {
+  pen.path(shoeAt(x, y, 0), shoes)
+  pen.path(`M${x - 12} ${y + 10}V${y + 4}Q${x} ${y - 3} ${x + 12} ${y + 4}V${y + 10}Z`, PAPER)
+}
+
+const shoeAt = (x: number, y: number, edge: number) =>
+  `M${x - 13 - edge} ${y + 10 + edge}V${y}Q${x} ${y - 15 - edge} ${x + 13 + edge} ${y}V${y + 10 + edge}Z`
+
+/** What holds two pieces of paper together. */
+function drawPin(pen: Pen, [x, y]: Point) {
+  pen.circle(x, y, 2.6, '#d9a441')
+}
+
+/** Two pieces of the same length from one place towards another, with the joint between them on the given side. */
+function bend([x, y]: Point, [toX, toY]: Point, length: number, side: number): Limb {
+  const away = Math.max(1, Math.hypot(toX - x, toY - y))
+  const reach = Math.min(away, length * 1.99)
+  const [ux, uy] = [(toX - x) / away, (toY - y) / away]
+  const end: Point = [x + ux * reach, y + uy * reach]
+  const out = Math.sqrt(length ** 2 - (reach / 2) ** 2) * side
+  const joint: Point = [x + (ux * reach) / 2 + uy * out, y + (uy * reach) / 2 - ux * out]
+  return { d: `M${x} ${y}L${joint.join(' ')}L${end.join(' ')}`, end, joint }
+}

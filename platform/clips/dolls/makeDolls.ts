@@ -1,0 +1,206 @@
+import sharp from 'sharp'
+import { cutWithHair } from '../../pictures/emoji/cutWithHair'
+import { trimHead } from '../../pictures/emoji/trimHead'
+import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
+import { evenLight } from '../../pictures/guests/evenLight'
+import { findClothes } from '../../pictures/guests/findClothes'
+import { findFur } from '../../pictures/guests/findFur'
+import { findPetHead } from '../../pictures/guests/findPetHead'
+import { boundFigure } from '../../pictures/guests/inviteGuest'
+import { keepHead } from '../../pictures/guests/keepHead'
+import { measureFace } from '../../pictures/guests/measureFace'
+import { readSkin } from '../../pictures/guests/readFace'
+import { type Colour, lighten, lightnessOf } from '../../pictures/kit/colours'
+import type { Sheet } from '../../pictures/kit/Pen'
+import { type Raster, toSharp } from '../../pictures/kit/Raster'
+import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
+import { cropPhoto } from '../../sight/cropPhoto'
+import { findMain } from '../../sight/findMain'
+import { rise } from '../../sight/plane/rise'
+import type { Face, Photo } from '../../sight/Seen'
+import { gouache } from '../../sight/treatments/gouache'
+import { type Doll, SHIRT } from './drawDoll'
+
+const MOST = 4
+const FEW = 60
+/** The side of the square in which a head is painted: more pixels nobody sees. */
+const SIDE = 440
+/** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
+const PET_FACE = 0.44
+
+/** Everybody in a photo as paper dolls, in their own shirts where the photo shows them; or the animal in it, if it shows its head. */
+export async function makeDolls(given: Photo): Promise<Doll[]> {
+  if (!given.seen.faces.length) return makePet(given)
+  const photo = evenLight(given)
+  const faces = photo.seen.faces.slice(0, MOST)
+  const clothes = findClothes(photo)
+  const dolls = await Promise.all(faces.map(face => makeDoll(photo, face, clothes)))
+  return dolls.toSorted((a, b) => a.from - b.from)
+}
+
+async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
+  const trimmed = await trimHead({ ...photo, seen: { ...photo.seen, faces: [face] } })
+  const { width, height } = trimmed.raster
+  const small = await cropPhoto(trimmed, { x: 0, y: 0, width, height }, SIDE, SIDE)
+  const [own] = small.seen.faces
+  if (photo.seen.faces.length > 1) leaveNeighbours(small, own)
+  const { sheet, box } = await cutWithHair({ ...small, raster: paint(small) }, own)
+  const { chin, length } = measureFace(own)
+  const cloth = readCloth(photo, face, clothes)
+  const { head, air } = await layOnPaper(sheet)
+  return {
+    head,
+    box: {
+      x: (box.x - air - chin[0]) / length,
+      y: (box.y - air - chin[1]) / length,
+      width: head.width / length,
+      height: head.height / length,
+    },
+    shirt: await cutShirt(photo, face, clothes),
+    skin: readSkin(photo, face),
+    cloth,
+    trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f',
+    shoes: '#d9493f',
+    from: face.box.x,
+  }
+}
+
+/** How far a head reaches in a crowd, in lengths from the eyes to the chin: further out are others. */
+const CROWDED = { beside: 1.02, above: 1.6 }
+
+function leaveNeighbours({ seen }: Photo, face: Face) {
+  const { eyes, length } = measureFace(face)
+  for (let pixel = 0; pixel < seen.figure.length; pixel++) {
+    const [x, y] = [(pixel % seen.width) - eyes[0], Math.floor(pixel / seen.width) - eyes[1]]
+    const far = Math.hypot(x / length / CROWDED.beside, y / length / CROWDED.above)
+    seen.figure[pixel] *= rise(1.02, 0.96, far)
+  }
+}
+
+/** An animal with its own head, if one finds that. */
+async function makePet(photo: Photo): Promise<Doll[]> {
+  const main = await findMain(photo)
+  if (!main.thing?.isAnimal) return []
+  const { raster, seen } = keepFace(await keepHead(main, true))
+  if (!seen.head) return []
+  const { x, y, width, height } = seen.head
+  const part = findBounds(seen.figure, seen.width, 4)
+  const length = width * PET_FACE
+  const scale = (SIDE * 0.6) / Math.max(part.width, part.height)
+  const size = [part.width, part.height].map(side => Math.round(side * scale))
+  const small = await cropPhoto({ raster, seen }, part, size[0], size[1])
+  const whole = { x: 0, y: 0, width: size[0], height: size[1] }
+  const painted = paint(small)
+  const { head, air } = await layOnPaper(await cutSheet(painted, small.seen.figure, small.seen.fine, whole))
+  const fur = findFur({ raster, seen }, seen.head)
+  const at = (value: number) => value / scale / length
+  return [
+    {
+      head,
+      box: {
+        x: (part.x - x - width / 2) / length - at(air),
+        y: (part.y - y - height * 0.95) / length - at(air),
+        width: at(head.width),
+        height: at(head.height),
+      },
+      skin: lighten(fur, 0.3),
+      cloth: fur,
+      trousers: fur,
+      shoes: lighten(fur, 0.5),
+      isPet: true,
+    },
+  ]
+}
+
+/** Where a photo shows hardly more than the head, that is what stands highest in it; paper ends in a curve. */
+function keepFace({ raster, seen }: Photo): Photo {
+  const figure = boundFigure(seen)
+  const head = !seen.head && findPetHead({ photo: { raster, seen }, figure })
+  if (!figure || !head) return { raster, seen }
+  const half = { x: head.width / 2, y: head.height / 2 }
+  const [x, y] = [head.x + half.x, head.y + half.y]
+  const round = seen.figure.map((value, pixel) => {
+    const [across, down] = [(pixel % seen.width) - x, Math.floor(pixel / seen.width) - y]
+    const isFree = down < 0 && !figure.ends.top
+    return value * rise(1.04, 0.98, Math.hypot(across / half.x, isFree ? 0 : down / half.y))
+  })
+  return { raster, seen: { ...seen, figure: round, head } }
+}
+
+/** Half a photo, half gouache: faces stay who they are, and fit what is drawn. */
+function paint({ raster, seen }: Photo): Raster {
+  const { data } = gouache(raster, seen)
+  return { ...raster, data: data.map((value, at) => (value + raster.data[at]) / 2) }
+}
+
+/** Lays white paper under a head, a little larger than that. */
+async function layOnPaper({ file, width, height }: Sheet): Promise<{ head: Sheet; air: number }> {
+  const air = Math.round(width * 0.04)
+  const size = { width: width + air * 2, height: height + air * 2 }
+  const data = await sharp(file)
+    .extend({ left: air, right: air, top: air, bottom: air, background: '#0000' })
+    .raw()
+    .toBuffer()
+  // Scissors leave no haze.
+  const mask = new Float32Array(size.width * size.height).map((_, pixel) =>
+    rise(0.25, 0.75, data[pixel * 4 + 3] / 255),
+  )
+  for (let pixel = 0; pixel < mask.length; pixel++) data[pixel * 4 + 3] = mask[pixel] * 255
+  const rim = await cutRim(mask, size.width, { x: 0, y: 0, ...size })
+  const input = await sharp(data, { raw: { ...size, channels: 4 } })
+    .png()
+    .toBuffer()
+  const paper = sharp(rim.file)
+    .resize({ ...size, fit: 'fill' })
+    .composite([{ input }])
+  return { head: { file: await paper.png().toBuffer(), ...size }, air }
+}
+
+/** The middle of the colours that somebody wears. */
+function readCloth({ raster }: Photo, face: Face, clothes: Float32Array): Colour {
+  const { chin, length } = measureFace(face)
+  const colours: Shade[] = []
+  const [from, to] = [-1.4, 1.4].map(side => Math.round(chin[0] + side * length))
+  for (let y = Math.round(chin[1]); y < Math.min(raster.height, chin[1] + length * 2.4); y += 4)
+    for (let x = Math.max(0, from); x < Math.min(raster.width, to); x += 4)
+      if (clothes[y * raster.width + x] > 0.8) colours.push(toColour(raster.data, (y * raster.width + x) * 3))
+  if (colours.length < FEW) return face.clothes
+  const middle = (part: 0 | 1 | 2) =>
+    colours.map(colour => colour[part]).sort((a, b) => a - b)[colours.length >> 1]
+  return toHex([middle(0), middle(1), middle(2)])
+}
+
+/** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */
+const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.76]
+
+/** What somebody wears, from the neck down, if no hands or hair hide it. */
+async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promise<Sheet | undefined> {
+  const { width, height } = photo.raster
+  const { chin, length } = measureFace(face)
+  const top = chin[1] + length * 0.2
+  const shape = SHIRT.width / SHIRT.height
+  const room = Math.min(height - top, (Math.min(chin[0], width - chin[0]) * 2) / shape)
+  const tall = Math.min(length * MOST_SHIRT, room)
+  if (tall < length * LEAST) return undefined
+  const box = {
+    x: Math.round(chin[0] - (tall * shape) / 2),
+    y: Math.round(top),
+    width: Math.floor(tall * shape),
+    height: Math.floor(tall),
+  }
+  let [cloth, all] = [0, 0]
+  for (let y = Math.round(box.y + tall * 0.25); y < box.y + box.height; y += 3)
+    for (let x = box.x; x < box.x + box.width; x += 3) {
+      cloth += clothes[y * width + x] > 0.5 ? 1 : 0
+      all++
+    }
+  if (cloth < all * CLOTH) return undefined
+  const size = { width: 180, height: Math.round(180 / shape) }
+  const part = await cropPhoto(photo, box, size.width, size.height)
+  return {
+    file: await toSharp({ ...part.raster, data: paint(part).data })
+      .png()
+      .toBuffer(),
+    ...size,
+  }
+}
