@@ -1,6 +1,4 @@
 import sharp from 'sharp'
-import { cutWithHair } from '../../pictures/emoji/cutWithHair'
-import { trimHead } from '../../pictures/emoji/trimHead'
 import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
 import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
@@ -19,7 +17,9 @@ import { findMain } from '../../sight/findMain'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { gouache } from '../../sight/treatments/gouache'
+import { cutWithHair } from './cutWithHair'
 import { type Doll, SHIRT } from './drawDoll'
+import { trimHead } from './trimHead'
 
 const MOST = 4
 const FEW = 60
@@ -39,9 +39,7 @@ export async function makeDolls(given: Photo): Promise<Doll[]> {
 }
 
 async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
-  const trimmed = await trimHead({ ...photo, seen: { ...photo.seen, faces: [face] } })
-  const { width, height } = trimmed.raster
-  const small = await cropPhoto(trimmed, { x: 0, y: 0, width, height }, SIDE, SIDE)
+  const small = await trimHead(photo, face, SIDE)
   const [own] = small.seen.faces
   if (photo.seen.faces.length > 1) leaveNeighbours(small, own)
   const { sheet, box } = await cutWithHair({ ...small, raster: paint(small) }, own)
