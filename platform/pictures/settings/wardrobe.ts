@@ -9,6 +9,7 @@ import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { changeClothes } from '../wardrobe/changeClothes'
+import { dressOwn } from '../wardrobe/dressOwn'
 import { drawBatik } from '../wardrobe/drawBatik'
 import type { Garment } from '../wardrobe/Garment'
 import { readGarment } from '../wardrobe/readGarment'
@@ -28,14 +29,15 @@ function readWishes(wish: string) {
 const LEAST_FACE = 44
 
 /** New clothes for everybody whose face is near enough. Others keep the cut of what they wear, as `dye` changes it. */
-function dressAnew(
+async function dressAnew(
   photo: Photo,
   garment: Garment,
   dye: () => Photo | Promise<Photo>,
-): Photo | Promise<Photo> {
+): Promise<Photo> {
   const { faces } = photo.seen
   if (!faces.length || measureFace(faces[0]).length < LEAST_FACE) return dye()
-  return faces.length > 1 ? lineUp(photo, garment) : wearGarment(addChest(photo), garment)
+  if (faces.length > 1) return lineUp(photo, garment)
+  return (await dressOwn(photo, garment)) ?? wearGarment(addChest(photo), garment)
 }
 
 /** Cloth that is made for somebody, as a shirt or a dress. */

@@ -18,14 +18,14 @@ import { readSewn, type Shades } from './readSewn'
  * Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. Faces are
  * nearer to a camera than shoulders: they look larger than on a mannequin.
  */
-const SCALE = 158
-const CHIN: Point = [450, 116]
+export const SCALE = 158
+export const CHIN: Point = [450, 116]
 /** What shows of somebody then, in such lengths: to each side of the neck, and below the chin. */
 const ROOM = { side: 2.75, below: 4.4 }
 /** Half the width of the neck for which clothes are sewn. */
 const NECK = 0.44
 /** What is worn below a jacket. */
-const SHIRT = '#f4f4f2'
+export const SHIRT = '#f4f4f2'
 
 /** Gives one person a whole new body in new clothes. Head, beard and hair that hangs down stay theirs. */
 export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
@@ -82,7 +82,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
 /** From the eyes to the chin, in pixels: no picture shows somebody closer. */
 const CLOSEST = 200
 
-function limitSize(photo: Photo): Photo | Promise<Photo> {
+export function limitSize(photo: Photo): Photo | Promise<Photo> {
   const { length } = measureFace(photo.seen.faces[0])
   const scale = CLOSEST / length
   const { width, height } = photo.raster
@@ -95,12 +95,12 @@ function limitSize(photo: Photo): Photo | Promise<Photo> {
   )
 }
 
-function chooseCut({ outfit, hasTie }: Garment): SewnName {
+export function chooseCut({ outfit, hasTie }: Garment): SewnName {
   if (outfit === 'suit') return hasTie ? 'suit' : 'blazer'
   return outfit
 }
 
-const findTrim = ({ outfit, hasTie, cloth }: Garment) => {
+export const findTrim = ({ outfit, hasTie, cloth }: Garment) => {
   if (hasTie) return '#8c2f39'
   if (outfit === 'duffel') return '#a9764a'
   if (outfit === 'suit') return '#3a3634'
@@ -125,7 +125,7 @@ function comesFromRight({ raster }: Photo, { points }: Face): boolean {
 }
 
 /** The cloth as it lies on a table, as large as the garment. */
-async function weaveCloth(wear: Garment): Promise<Raster> {
+export async function weaveCloth(wear: Garment): Promise<Raster> {
   const { width, height } = SEWN
   const { weave, cloth, pattern } = wear
   if (weave) return weave
