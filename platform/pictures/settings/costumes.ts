@@ -10,11 +10,11 @@ import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Painted } from '../surfaces/Painted'
+import { dressOne } from '../wardrobe/dressOne'
 import { dressPet } from '../wardrobe/dressPet'
 import type { Gala } from '../wardrobe/gala'
 import { showsClothes } from '../wardrobe/wearClothes'
 import { wearGala } from '../wardrobe/wearGala'
-import { wearGarment } from '../wardrobe/wearGarment'
 import { crownPet } from './crownPet'
 import { dressGuests, type GuestScene, readQuotes, showGuest } from './showGuest'
 
@@ -35,7 +35,7 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true } as const
   if (photo.seen.faces.length > 1) return lineUp(photo, wear)
-  const dressed = await wearGarment(addChest(photo), wear)
+  const dressed = await dressOne(photo, wear)
   return /hat in the hand/.test(wish)
     ? { ...dressed, hats: [await layDown(darken(wear.cloth, 0.35), HAT)] }
     : dressed

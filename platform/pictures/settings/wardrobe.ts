@@ -1,5 +1,4 @@
 import type { Photo } from '../../sight/Seen'
-import { addChest } from '../guests/addChest'
 import { lightRim } from '../guests/lightRim'
 import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
@@ -9,12 +8,11 @@ import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { changeClothes } from '../wardrobe/changeClothes'
-import { dressOwn } from '../wardrobe/dressOwn'
 import { drawBatik } from '../wardrobe/drawBatik'
+import { dressOne } from '../wardrobe/dressOne'
 import type { Garment } from '../wardrobe/Garment'
 import { readGarment } from '../wardrobe/readGarment'
 import { changeTop, showsClothes, wearClothes } from '../wardrobe/wearClothes'
-import { wearGarment } from '../wardrobe/wearGarment'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Folds show on it in light and in shade. */
@@ -29,15 +27,15 @@ function readWishes(wish: string) {
 const LEAST_FACE = 44
 
 /** New clothes for everybody whose face is near enough. Others keep the cut of what they wear, as `dye` changes it. */
-async function dressAnew(
+function dressAnew(
   photo: Photo,
   garment: Garment,
   dye: () => Photo | Promise<Photo>,
-): Promise<Photo> {
+): Photo | Promise<Photo> {
   const { faces } = photo.seen
   if (!faces.length || measureFace(faces[0]).length < LEAST_FACE) return dye()
   if (faces.length > 1) return lineUp(photo, garment)
-  return (await dressOwn(photo, garment)) ?? wearGarment(addChest(photo), garment)
+  return dressOne(photo, garment)
 }
 
 /** Cloth that is made for somebody, as a shirt or a dress. */

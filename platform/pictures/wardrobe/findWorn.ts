@@ -13,6 +13,8 @@ const [LEAST_SKIN, LEAST_PIECE] = [0.32, 0.16]
 const MOST_SKIN = 0.7
 /** So far below the chin a neck may reach, and hands that touch the face. */
 const [NECK, HANDS] = [0.5, 0.35]
+const ARM = 0.8
+const CHEST = [0.9, 1.9]
 /** How far the hue of a neck may lie from that of the cheeks, and what is darker than any hue. */
 const [SHADED, DARK] = [46, 62]
 /** Skin in the sun and in the shade, beside that of the cheeks. */
@@ -40,6 +42,7 @@ export function findWorn(photo: Photo, face: Face, isClosed = false) {
     return {
       colour: toColour(raster.data, pixel * 3),
       isBelow: cover[pixel] * seen.figure[pixel] > 0.5,
+      isFigure: seen.figure[pixel] > 0.5 && y > chin + HANDS * length,
       isNeck: y < chin + NECK * length && aside < 1.15,
       isHand: y < chin + HANDS * length && aside > 1.4,
     }
@@ -54,10 +57,14 @@ export function findWorn(photo: Photo, face: Face, isClosed = false) {
     LIGHTS.map((share): Colour => [light * share, hue[0] * share, hue[1] * share]),
   )
   const isBare = ({ colour, isNeck }: (typeof cells)[number]) => {
-    if (isNeck) return hair.isBare(colour, SHADED) || colour[0] < DARK
     const far = nearest(colour, skin)
+    if (isNeck) return colour[0] < DARK || (hair.isBare(colour, SHADED) && far < nearest(colour, cloth) + 6)
     return hair.isBare(colour) || (far < FAR && far + 4 < nearest(colour, cloth))
   }
+  // Beside locks, a wall and a sleeve are hard to tell apart, unless other places show the same cloth.
+  for (const cell of cells)
+    if (!cell.isBelow && cell.isFigure && !hair.isHairy(cell.colour) && nearest(cell.colour, cloth) < ALIKE)
+      cell.isBelow = !isBare(cell)
   const near = blurPlane(
     Float32Array.from(cells, cell => (cell.isBelow && !isAdded(cell.colour) && isBare(cell) ? 1 : 0)),
     size.width,
@@ -71,9 +78,16 @@ export function findWorn(photo: Photo, face: Face, isClosed = false) {
     isBelow && !(hanging[cell] > 0.08 && hair.isHairy(colour) && nearest(colour, cloth) > ALIKE) ? 1 : 0,
   )
   const isLikeSkin = bare.reduce((sum, piece) => sum + piece.length, 0) > below.length * MOST_SKIN
+  const covered = new Float32Array(worn.length)
   for (const piece of isLikeSkin ? [] : bare) {
-    const isCovered = isClosed && piece.some(cell => cells[cell].isNeck)
-    for (const cell of piece) if (!isCovered || cells[cell].isHand) worn[cell] = 0
+    const rows = piece.map(cell => Math.floor(cell / size.width))
+    // Arms that hang down leave the picture below, hands don't.
+    const [top, bottom] = [Math.min(...rows), Math.max(...rows)]
+    const isArm = bottom >= size.height - 2 && bottom - top > toCells(ARM)
+    const isCovered = isClosed && (isArm || piece.some(cell => cells[cell].isNeck))
+    for (const cell of piece)
+      if (isCovered && !cells[cell].isHand) covered[cell] = 1
+      else worn[cell] = 0
   }
   for (const kind of [1, 0])
     for (const piece of listPieces(
@@ -82,6 +96,16 @@ export function findWorn(photo: Photo, face: Face, isClosed = false) {
       cell => cells[cell].isBelow && worn[cell] === kind,
     ))
       if (piece.length < toCells(LEAST_PIECE) ** 2) for (const cell of piece) worn[cell] = 1 - kind
+  /** How far the chest is from below the neck, for each length down. */
+  const findLean = () => {
+    const chest = Array.from(worn.keys()).filter(cell => {
+      const down = (Math.floor(cell / size.width) * STEP - chin) / length
+      return cells[cell].isBelow && down > CHEST[0] && down < CHEST[1]
+    })
+    const middle =
+      chest.reduce((sum, cell) => sum + (cell % size.width) * STEP, 0) / Math.max(1, chest.length)
+    return chest.length ? (middle - neck.x) / length / ((CHEST[0] + CHEST[1]) / 2) : 0
+  }
   const area = worn.reduce((sum, cell) => sum + cell, 0) / (length / STEP) ** 2
-  return { ...shoulders, worn: Float32Array.from(worn), size, area }
+  return { ...shoulders, worn: Float32Array.from(worn), covered, size, area, lean: findLean() }
 }

@@ -1,7 +1,9 @@
 import { type Colour, collectGroups, toColour } from '../../sight/colourGroups'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { followEdges } from '../../sight/plane/followEdges'
+import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { addChest } from '../guests/addChest'
 import { shrink } from '../guests/findClothes'
 import { channelsOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
@@ -9,7 +11,7 @@ import { findWorn } from './findWorn'
 import type { Garment } from './Garment'
 import { openGarment } from './openGarment'
 import { readSewn } from './readSewn'
-import { CHIN, chooseCut, findTrim, limitSize, SCALE, SHIRT, weaveCloth } from './wearGarment'
+import { CHIN, chooseCut, findTrim, limitSize, SCALE, SHIRT, wearGarment, weaveCloth } from './wearGarment'
 
 /** With less than this to be seen of them, in squares of the length from the eyes to the chin, new clothes would hardly show. */
 const LEAST = 1.1
@@ -18,11 +20,13 @@ const OPEN = new Set<Garment['outfit']>(['dress', 'tee'])
 /** How far around the neck a collar stays open, in halves of its width and in lengths below the chin. */
 const COLLAR = { aside: 1.7, below: 0.75 }
 
-/**
- * New clothes on somebody's own body, in the pose and the light of the photo: they end where the old ones did. Gives
- * nothing if the photo shows too little of those.
- */
-export async function dressOwn(given: Photo, wear: Garment): Promise<Photo | undefined> {
+/** New clothes for one person: on their own body, or on a new one where the photo shows too little of theirs. */
+export async function dressOne(photo: Photo, wear: Garment): Promise<Photo> {
+  return (await dressOwn(photo, wear)) ?? wearGarment(addChest(photo), wear)
+}
+
+/** They end where the old ones did, in the pose and the light of the photo. */
+async function dressOwn(given: Photo, wear: Garment): Promise<Photo | undefined> {
   const photo = await limitSize(given)
   const { raster, seen } = photo
   const { data, width } = raster
@@ -30,35 +34,35 @@ export async function dressOwn(given: Photo, wear: Garment): Promise<Photo | und
   if (found.area < LEAST) return undefined
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const read = readSewn(sewn, { cloth, second: channelsOf(SHIRT), third: channelsOf(findTrim(wear)) })
-  const mask = followEdges(raster, shrink(raster, found.size), found.worn, {
-    radius: 2,
-    tolerance: 4e-4,
-  }).map((value, pixel) => value * seen.figure[pixel])
+  const small = shrink(raster, found.size)
+  const [mask, covered] = [found.worn, found.covered].map(plane =>
+    followEdges(raster, small, plane, { radius: 2, tolerance: 4e-4 }),
+  )
   const folds = findFolds(photo, mask, length)
+  const lean = Math.max(-MOST_LEAN, Math.min(MOST_LEAN, found.lean))
+  // On somebody who turns away, buttons and collars would lie beside the chest.
+  const isStraight = Math.abs(found.lean) < TURNED
   const result = Uint8Array.from(data)
   const colour = [0, 0, 0]
   for (let pixel = 0; pixel < mask.length; pixel++) {
-    if (mask[pixel] < 0.01) continue
+    const share = mask[pixel] * seen.figure[pixel]
+    if (share < 0.01) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
-    const [aside, below] = [(x - neck.x) / length, (y - chin) / length]
-    const bend = folds[pixel] * BEND
-    const [gx, gy] = [CHIN[0] + aside * SCALE + bend, CHIN[1] + below * SCALE + bend]
-    const { cover, bare } = read(gx, gy, NO_SKIN, colour)
-    const isSewn = cover > 0.5 && bare < 0.5
-    if (
-      !isSewn &&
-      Math.abs(x - neck.x) < COLLAR.aside * neck.half &&
-      below < COLLAR.below &&
-      !OPEN.has(wear.outfit)
-    )
-      continue
+    const below = (y - chin) / length
+    const aside = (x - neck.x) / length - lean * Math.max(0, below - 0.4)
+    const [gx, gy] = [CHIN[0] + aside * SCALE, CHIN[1] + below * SCALE]
+    const { cover, bare } = isStraight ? read(gx, gy, NO_SKIN, colour) : NOTHING
+    const structure = rise(0.3, 0.7, cover - bare)
+    const isThroat = Math.abs(x - neck.x) < COLLAR.aside * neck.half && below < COLLAR.below
     // Where sleeves are not where a mannequin has them, there is cloth all the same.
-    const at = (wrap(gy, cloth.height) * cloth.width + wrap(gx, cloth.width)) * 3
-    const shade = 1 + folds[pixel] * (isSewn ? 0.5 : 1)
+    const bend = folds[pixel] * BEND
+    const at = (wrap(gy + bend, cloth.height) * cloth.width + wrap(gx + bend, cloth.width)) * 3
+    const skin = isThroat ? covered[pixel] * (1 - structure) : 0
     for (let channel = 0; channel < 3; channel++) {
       const to = pixel * 3 + channel
-      const dye = isSewn ? colour[channel] : cloth.data[at + channel]
-      result[to] = clamp(data[to] + (dye * shade - data[to]) * mask[pixel])
+      const plain = cloth.data[at + channel] * (1 + folds[pixel])
+      const dye = structure ? plain + (colour[channel] * (1 + folds[pixel] * 0.5) - plain) * structure : plain
+      result[to] = clamp(data[to] + (dye - data[to]) * share * (1 - skin))
     }
   }
   return { raster: { ...raster, data: result }, seen }
@@ -67,6 +71,9 @@ export async function dressOwn(given: Photo, wear: Garment): Promise<Photo | und
 /** How far prints follow the folds, in pixels of the cloth. */
 const BEND = 14
 const NO_SKIN = [0, 0, 0]
+const NOTHING = { cover: 0, bare: 0 }
+/** For each length below the neck. */
+const [MOST_LEAN, TURNED] = [0.45, 0.8]
 
 const wrap = (place: number, size: number) => ((Math.round(place) % size) + size) % size
 
@@ -95,8 +102,10 @@ function findFolds({ raster }: Photo, mask: Float32Array, length: number): Float
     }
     light[pixel] = sum / all / (lightest + 40)
   }
-  const soft = blurPlane(light, width, Math.max(1, Math.round(length / 60)))
-  return soft.map(value => Math.max(-0.62, Math.min(0.4, value * 1.5)))
+  // Of a print something always shows through.
+  const [reach, depth] = prints.length > 1 ? [22, 0.8] : [60, 1.5]
+  const soft = blurPlane(light, width, Math.max(1, Math.round(length / reach)))
+  return soft.map(value => Math.max(-0.62, Math.min(0.4, value * depth)))
 }
 
 function joinAlike(groups: Colour[]): Colour[] {
