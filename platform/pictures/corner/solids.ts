@@ -51,6 +51,21 @@ export function block(
   }
 }
 
+/** Round on all sides, as wide, tall and deep as it should be. */
+export function egg([x, y, z]: Place, [wide, tall, deep]: Place, stuff: Stuff): Solid {
+  return {
+    stuff,
+    middle: [x, y, z],
+    reach: Math.max(wide, tall, deep),
+    measure: (atX, atY, atZ) => {
+      const [a, b, c] = [(atX - x) / wide, (atY - y) / tall, (atZ - z) / deep]
+      const size = Math.sqrt(a * a + b * b + c * c)
+      const slope = Math.sqrt((a / wide) ** 2 + (b / tall) ** 2 + (c / deep) ** 2)
+      return slope ? (size * (size - 1)) / slope : -Math.min(wide, tall, deep)
+    },
+  }
+}
+
 /** A round bar from one place to another, thinner towards its end. */
 export function rod(
   [x, y, z]: Place,

@@ -61,14 +61,13 @@ const whereOpen = (medium: string) => (_wish: string, style?: string) =>
 export const asTaken = (_wish: string, style?: string) =>
   !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
 
-/** Picture books are painted in gouache. */
 /** People and the street are of one kind: all of it is painted, or seen through one lens. */
-const atDusk = (_wish: string, style?: string) =>
-  !style || style === 'paint' || style === 'gouache'
-    ? 'fineOil'
-    : style === 'neon'
-      ? 'neonPortrait'
-      : undefined
+const atDusk = (_wish: string, style?: string, seen?: Company) => {
+  if (!style || style === 'paint' || style === 'gouache') return 'fineOil'
+  // Coloured lamps would be all that is left of a face, and of the lanterns.
+  if (style !== 'neon') return undefined
+  return seen?.figure.some(Boolean) ? 'photo' : 'asTaken'
+}
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,

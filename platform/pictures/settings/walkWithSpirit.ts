@@ -1,12 +1,15 @@
+import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { drawSitting, findAnimal } from '../animals/drawAnimal'
+import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { Guest } from '../guests/Guest'
 import { lightFromBehind } from '../guests/lightFromBehind'
-import { layFigure, type Place } from '../guests/placeGuest'
+import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
-import { drawPlace, drawWeather } from '../places/drawPlace'
+import { drawPlace } from '../places/drawPlace'
+import { renderSpirit } from '../spirits/renderSpirit'
 import { findThings } from '../things/findThings'
 import { drawLantern } from '../things/lanterns'
 import { type GuestScene, showGuest } from './showGuest'
@@ -16,34 +19,107 @@ const LIGHT = ['#d98a4a', '#ffc070', '#ffdc98', '#ffebc0'] as const
 const INK = '#3a1a2e'
 
 /** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
-const WALKER = { face: 0.112, bust: 3.4, x: 0.33, closest: 1.28 }
-/** Where a spirit may stand on the road, in parts of the height, from near to far, and how wide and tall it is. */
-const ROAD = [0.93, 0.88, 0.83, 0.78]
-const SPIRIT = { width: 212, height: 170, left: 102 }
+const WALKER = { face: 0.122, bust: 3.3, x: 0.31, closest: 1.28 }
+/** Where a spirit stands, in parts of the height, how wide it is at most, and how much of that is air beside it. */
+const FEET = [0.86, 0.8, 0.74, 0.68, 0.62]
+const SPIRIT = { widest: 0.62, least: 0.5, air: 0.1 }
+/** In front of a place that has nobody in it. */
+const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
+/** Units of the drawn spirits that are no solids. */
+const DRAWN = 212
+const FINEST = 640
+const ANIMALS = { first: 14, last: 23, sure: 0.35 }
 
-/** Lanterns shine on hair and shoulders. */
-export const walkAtDusk = (photo: Photo): Photo =>
-  lightFromBehind(extendPhoto(photo), { tint: [0.98, 0.87, 0.9], rim: '#ffbe7d', strength: 0.15 })
+/** Lanterns shine on hair and shoulders, and whom the wish names comes along. */
+export async function walkAtDusk(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+  const spirit = await renderSpirit(
+    readShape(wish),
+    Math.min(FINEST, Math.round(shown.width * SPIRIT.widest)),
+  )
+  const stickers = spirit ? [spirit] : []
+  if (photo.seen.faces.length) {
+    const lit = lightFromBehind(extendPhoto(photo), {
+      tint: [0.98, 0.87, 0.9],
+      rim: '#ffbe7d',
+      strength: 0.15,
+    })
+    return { ...lit, stickers }
+  }
+  const things = await eyes.findThings(photo.raster)
+  const isPet = things.some(
+    ({ kind, score }) => kind >= ANIMALS.first && kind <= ANIMALS.last && score > ANIMALS.sure,
+  )
+  // A street, a room and a cup stay where they are: the spirit comes there.
+  const { seen } = photo
+  return { ...photo, seen: isPet ? seen : { ...seen, figure: seen.figure.map(() => 0) }, stickers }
+}
 
-/** Home at dusk, close enough to know somebody, with a small spirit beside them on the road. */
+const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''
+
+/** Home at dusk, close enough to know somebody, with a small spirit beside them. */
 export function walkWithSpirit(scene: GuestScene) {
-  const { pen, width, height, wish, guests } = scene
+  const { pen, width, height, guests } = scene
   const [guest] = guests
-  const isWholePet = !guest.heads.length && !guest.figure?.ends.bottom && !guest.photo.seen.head
+  const isWalker = guest.heads.length < 2 && guest.figure && (guest.heads.length || guest.photo.seen.head)
+  if (!guest.figure && !guest.isBlank) return haunt(scene)
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
-  // Nobody wants a flake on an eye.
-  drawWeather(scene)
-  const isWalker = guest.heads.length < 2 && !isWholePet
   const somebody = isWalker ? comeCloser(scene, guest) : undefined
   if (!somebody) {
-    showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true, face: 0.1, air: 0.36 })
-    return drawSpirit(pen, wish, { x: width * 0.8, y: height * 0.98, scale: width / 620 })
+    const place = showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true, face: 0.1, air: 0.4 })
+    layWeather(scene)
+    const top = place && guest.figure ? place.y + guest.figure.box.y * place.scale : 0
+    return drawSpirit(scene, { x: width * 0.72, y: Math.max(height * 0.38, top), scale: width * 0.52 })
   }
   pen.startFigure()
-  // It walks a little further away: what covers it is an elbow, and never it somebody.
-  drawSpirit(pen, wish, findRoom(scene, somebody))
+  drawSpirit(scene, findRoom(scene, somebody))
   layFigure(pen, somebody.figure, somebody.place)
+  layWeather(scene, somebody)
+}
+
+/** A place of one's own, at dusk, with a spirit in front of it. */
+function haunt(scene: GuestScene) {
+  const { pen, width, height, guests } = scene
+  coverWith(scene, guests[0])
+  const dusk = pen.linear([
+    ['#1d1648', 0.62],
+    ['#6a3060', 0.3],
+    ['#2a1838', 0.42],
+  ])
+  pen.cover(dusk)
+  for (const [row, size] of [0.045, 0.034].entries()) {
+    const lineAt = (x: number) => height * (0.07 + row * 0.1 + 0.05 * Math.sin((x / width) * Math.PI))
+    const cord = Array.from({ length: 21 }, (_, step) => (width * step) / 20)
+    pen.line(`M${cord.map(x => `${x} ${lineAt(x)}`).join('L')}`, '#1c1228', 1.4)
+    for (let lantern = 0; lantern < 4 + row; lantern++) {
+      const x = (width * (lantern + 0.5)) / (4 + row)
+      const colour = ['#ff8a4a', '#ffc25e', '#ff6a5a'][(lantern + row) % 3]
+      drawLantern(pen, x, lineAt(x) + width * size * 1.9, width * size, colour, width * size * 1.9)
+    }
+  }
+  pen.startFigure()
+  const [x, y, wide] = [width * ALONE.x, height * ALONE.y, width * ALONE.wide]
+  pen.glow(x, y, wide * 0.75, '#ffb45e', 0.55)
+  pen.shadow(x, y, wide * 0.32, 0.6)
+  drawSpirit(scene, { x, y, scale: wide })
+  layWeather(scene)
+}
+
+/** Snow and petals fall in front of everybody, but not before their eyes. */
+function layWeather({ pen, width, height, wish }: GuestScene, somebody?: Standing) {
+  const isSnow = /first snow/.test(wish)
+  if (!isSnow && !/warm wind/.test(wish)) return
+  pen.times(isSnow ? 130 : 34, index => {
+    const [x, y] = [pen.between(0, width), pen.between(0, height)]
+    const size = width * (index % 9 ? pen.between(0.004, 0.009) : pen.between(0.012, 0.02))
+    if (somebody) {
+      const { chin, face } = somebody
+      if (Math.hypot(x - chin[0], y - chin[1] + face * 0.8) < face * 1.7) return
+    }
+    if (isSnow) return pen.glow(x, y, size * 1.7, '#ffffff', 1)
+    const petal = pen.pick(['#ffc4d0', '#ffdfe4', '#f79ab0'])
+    pen.ellipse(x, y, size * 2, size, petal, { transform: `rotate(${pen.between(-50, 30)} ${x} ${y})` })
+  })
 }
 
 /** Whoever's photo ends soon below the chin is as tall as others if they come closer. */
@@ -60,39 +136,49 @@ function comeCloser({ width, height }: GuestScene, guest: Guest): Standing | und
   return near
 }
 
-/** Where on the road beside somebody there is most room. */
+/** Where beside somebody a spirit has most room, on the road or in the air: they are not bound to either. */
 function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing, 'guest' | 'place'>): Place {
   const { width: across, figure } = guest.photo.seen
-  const rooms = ROAD.map(share => {
+  const rooms = FEET.map(share => {
     const y = height * share
-    const rows = [y - (SPIRIT.height * width) / 450, y].map(end => Math.round((end - place.y) / place.scale))
+    const rows = [y - width * SPIRIT.least, y - width * 0.04].map(end =>
+      Math.round((end - place.y) / place.scale),
+    )
     const covered = figure.subarray(Math.max(0, rows[0]) * across, Math.max(0, rows[1]) * across)
     const edge = covered.reduce(
       (most, cover, pixel) => (cover > 0.5 ? Math.max(most, pixel % across) : most),
       0,
     )
-    const free = place.x + edge * place.scale
-    const scale = Math.min(width / 450, Math.max(width / 900, (width - free) / SPIRIT.width))
-    return { x: width - (SPIRIT.width - SPIRIT.left) * scale, y, scale }
+    const free = (width - place.x - edge * place.scale) * (1 + SPIRIT.air)
+    const scale = width * Math.min(SPIRIT.widest, Math.max(SPIRIT.least, free / width))
+    return { x: width - scale * 0.49, y, scale, free }
   })
-  return rooms.reduce((best, room) => (room.scale > best.scale * 1.1 ? room : best))
+  return rooms.find(({ free }) => free > width * SPIRIT.least) ?? rooms[rooms.length - 1]
 }
 
-function drawSpirit(pen: Pen, wish: string, { x, y, scale }: Place) {
-  const [, shape = ''] = wish.split('shaped like')
+/** Its feet stand on the given place; it is as wide as `scale`. */
+function drawSpirit({ pen, wish, guests }: GuestScene, { x, y, scale }: Place) {
+  pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', 0.75)
+  const [sheet] = guests[0].photo.stickers ?? []
+  if (sheet)
+    return pen.picture(sheet, { x: x - scale / 2, y: y - scale * 0.985, width: scale, height: scale })
+  drawFlat(pen, readShape(wish), { x, y, scale: scale / DRAWN })
+}
+
+/** Whatever else somebody names, made of the light of lanterns. */
+function drawFlat(pen: Pen, shape: string, { x, y, scale }: Place) {
   const [thing] = findThings(shape)
   const animal = findAnimal(shape)
-  pen.glow(x, y - 80 * scale, 170 * scale, '#ffcf7d', 0.6)
   pen.place({ x, y, scale }, () => {
-    pen.shadow(0, 2, 66, 0.5)
-    if (/fox/.test(shape) || !(thing || animal)) drawFoxSpirit(pen, /umbrella/.test(shape))
-    else if (animal) pen.recast(LIGHT, undefined, () => drawSitting(pen, animal))
+    if (animal) pen.recast(LIGHT, undefined, () => drawSitting(pen, animal))
     else {
       for (const side of [-1, 1]) {
         pen.line(`M${side * 20} -24V-4`, LIGHT[1], 9)
         pen.line(`M${side * 20} -2h${side * 9}`, LIGHT[1], 10)
       }
-      pen.place({ y: -14 }, () => pen.recast(LIGHT, undefined, () => thing.draw(pen)))
+      pen.place({ y: -14 }, () =>
+        pen.recast(LIGHT, undefined, () => (thing ? thing.draw(pen) : drawFlame(pen))),
+      )
       drawLook(pen, /sleep/.test(shape))
     }
     pen.markFace(0, -66, 54, 30)
@@ -114,27 +200,9 @@ function drawLook(pen: Pen, isAsleep: boolean) {
   pen.line('M-9 -60q9 9 18 0', INK, 4)
 }
 
-function drawFoxSpirit(pen: Pen, hasUmbrella: boolean) {
-  const coat = '#fff3d8'
-  if (hasUmbrella) {
-    pen.line('M-44 -40V-196', '#5a3424', 4.4)
-    pen.path(
-      'M-128 -176C-112 -232 24 -232 40 -176C20 -188 0 -188 -16 -176C-34 -188 -54 -188 -72 -176C-90 -188 -110 -188 -128 -176Z',
-      '#d9403a',
-    )
-  }
-  pen.line('M40 -22C92 -22 90 -84 68 -100', coat, 26)
-  pen.line('M76 -92L68 -102', '#f0764d', 20)
-  pen.path('M0 -96C38 -90 46 -30 38 -4C18 4 -18 4 -38 -4C-46 -30 -38 -90 0 -96Z', coat)
+/** Nobody has seen it before. */
+const drawFlame = (pen: Pen) =>
   pen.path(
-    'M-44 -114L-40 -170L-10 -144H10L40 -170L44 -114C44 -88 20 -74 0 -74C-20 -74 -44 -88 -44 -114Z',
-    coat,
+    'M0 0C-62 0 -66 -62 -40 -98C-28 -114 -16 -126 -6 -158C20 -132 24 -116 40 -98C66 -62 62 0 0 0Z',
+    '#e8b060',
   )
-  for (const side of [-1, 1]) {
-    pen.path(`M${side * 35} -156L${side * 16} -140L${side * 36} -126Z`, '#f0764d')
-    pen.line(`M${side * 28} -114q${side * -8} 8 ${side * -16} 0`, INK, 4)
-    pen.circle(side * 29, -99, 6.5, '#ff9a7a', { opacity: 0.8 })
-  }
-  pen.ellipse(0, -96, 5.5, 4.2, INK)
-  pen.path('M-16 -80H16L10 -60L0 -68L-10 -60Z', '#d9303a')
-}
