@@ -1,4 +1,4 @@
-import type { Id } from '#/foundation/api/records/common'
+import type { Id, Path } from '#/foundation/api/records/common'
 import { type RunWishes, SIZES } from './formAnswers'
 import type { Platform } from './Platform'
 import { pickLook } from './placeFiles'
@@ -20,6 +20,13 @@ function findShape({ catalogue, files }: Platform, appId: Id, photo = '') {
   const scale = LONG_SIDE / Math.max(file.width, file.height)
   const scaled = (side: number) => Math.round(Math.max(side * scale, LONG_SIDE * LEAST_SHARE))
   return { width: scaled(file.width), height: scaled(file.height) }
+}
+
+/** The people of this world are drawn: among real ones they would look like cardboard. */
+function leaveOutDrawn({ catalogue, files }: Platform, swaps: RunWishes['swaps']) {
+  const isReal = ({ photo }: { photo: Path }) => files.find(photo)?.kind === 'upload'
+  if (!swaps?.some(isReal)) return swaps
+  return swaps.filter(({ photo }) => !photo.startsWith(catalogue.apps.paths.photos))
 }
 
 /** The picture that a run will give: words, style, size and input pictures decide it, and the seed moves the rest. */
@@ -54,7 +61,7 @@ export function imagine(
         : {}),
       ...(style ? pickLook(style) : {}),
       inputs: inputs.filter(path => files.find(path)),
-      swaps,
+      swaps: leaveOutDrawn(platform, swaps),
       lettering,
       writing,
       ...(print ? { print } : {}),

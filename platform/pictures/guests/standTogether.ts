@@ -36,6 +36,7 @@ const REACH = 1.5
 const WIDEST = 2.6
 /** So much of everybody shows below the eyes as a rule. */
 const BUST = 2.35
+const LEAST_BUST = 1.6
 
 /**
  * How far apart heads are at least, how much of their shoulders people have for themselves, and how much taller every
@@ -67,7 +68,11 @@ export function standTogether(guests: Guest[], row: Row): Standing[] {
 /** Everybody at their place in a row, in which the heads are so far apart. */
 function placeBodies(bodies: Body[], steps: number[], row: Row) {
   const { taller } = bodies.length > 2 ? CROWD : PAIR
-  const { bust = BUST } = row
+  // Whose photo ends soon would be a child beside the others: then all of them come closer.
+  const least = Math.min(
+    ...bodies.map(({ figure, eyes, length }) => (figure.box.y + figure.box.height - eyes[1]) / length),
+  )
+  const bust = Math.min(row.bust ?? BUST, Math.max(LEAST_BUST, least))
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
   const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))

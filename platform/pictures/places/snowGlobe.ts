@@ -45,27 +45,39 @@ export function drawSnowGlobe(scene: Scene, drawPeople: (ball: Ball) => Heap[]) 
   const { x, y, size } = ball
   const [, engraved = ''] = /engraved "([^"]+)"/.exec(scene.text) ?? []
   const outline = `M${x - size} ${y}a${size} ${size} 0 1 0 ${size * 2} 0a${size} ${size} 0 1 0 ${-size * 2} 0Z`
-  const flakes = /confetti/.test(words)
-    ? ['#ff6b6b', '#ffd166', '#5fc4b4', '#b28dff']
-    : /petals/.test(words)
-      ? ['#ffc4d3', '#f79ab3', '#ffe3ea']
-      : ['#ffffff']
+  const flakes = FLAKES.find(({ words: kind }) => kind.test(words)) ?? SNOW
   pen.place({ clip: outline }, () => {
     drawVillage(pen, ball)
-    pen.blur(size * 0.006, () => pen.times(70, () => drawFlake(pen, ball, flakes, 0.016)))
+    pen.blur(size * 0.006, () => pen.times(70, () => drawFlake(pen, ball, flakes, 0.022)))
     const heaps = drawPeople(ball)
     drawDrift(pen, ball)
     for (const heap of heaps) drawHeap(pen, ball, heap)
-    pen.times(60, () => drawFlake(pen, ball, flakes, 0.012, 0.62))
+    // In front of everybody, but beside their faces.
+    pen.times(74, () => drawFlake(pen, ball, flakes, 0.02, 0.6))
+    pen.blur(size * 0.01, () => pen.times(9, () => drawFlake(pen, ball, flakes, 0.045, 0.74)))
   })
   drawGlass(pen, ball)
   drawFoot(pen, ball, engraved)
 }
 
-function drawFlake(pen: Pen, { x, y, size }: Ball, colours: Colour[], most: number, from = 0) {
+type Flakes = { words: RegExp; colours: Colour[]; shape: 'round' | 'petal' | 'paper' }
+
+const SNOW: Flakes = { words: /snow/, colours: ['#ffffff'], shape: 'round' }
+const FLAKES: Flakes[] = [
+  { words: /confetti/, colours: ['#ff5d5d', '#ffd166', '#4fc9b4', '#b28dff', '#ff9fd0'], shape: 'paper' },
+  { words: /petals/, colours: ['#ffc4d3', '#f98fb0', '#ffe3ea'], shape: 'petal' },
+]
+
+function drawFlake(pen: Pen, { x, y, size }: Ball, { colours, shape }: Flakes, most: number, from = 0) {
   const [angle, far] = [pen.between(0, Math.PI * 2), size * Math.sqrt(pen.between(from, 0.98))]
-  const place = [x + Math.cos(angle) * far, y + Math.sin(angle) * far] as const
-  pen.circle(...place, size * pen.between(0.004, most), pen.pick(colours), { opacity: pen.between(0.6, 1) })
+  const place = { x: x + Math.cos(angle) * far, y: y + Math.sin(angle) * far, turn: pen.between(0, 180) }
+  const [half, colour] = [size * pen.between(most * 0.3, most), pen.pick(colours)]
+  const look = { opacity: pen.between(0.7, 1) }
+  pen.place(place, () => {
+    if (shape === 'paper') pen.rect(-half, -half * 0.55, half * 2, half * 1.1, colour, look)
+    else if (shape === 'petal') pen.ellipse(0, 0, half * 1.3, half * 0.72, colour, look)
+    else pen.circle(0, 0, half * 0.8, colour, look)
+  })
 }
 
 /** Small models of houses, out of focus, with light in all the windows. */

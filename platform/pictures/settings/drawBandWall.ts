@@ -30,11 +30,11 @@ export function drawBandWall(scene: Scene, seats: number[]) {
   const room = width / seats.length
   for (const [index, seat] of seats.entries())
     if (INSTRUMENTS[seat])
-      layDown(pen, INSTRUMENTS[seat], { x: room * (index + 0.5), y: height * 0.925, room })
+      layDown(pen, INSTRUMENTS[seat], { x: room * (index + 0.5), y: height * 0.895, room })
 }
 
 function layDown(pen: Pen, instrument: Instrument, { x, y, room }: { x: number; y: number; room: number }) {
-  const scale = Math.min(130, room * 0.66) / instrument.long
+  const scale = Math.min(190, room * 0.96) / instrument.long
   pen.shadow(x, y + 8, room * 0.34, 0.6)
   pen.place({ x, y, scale, turn: instrument.turn }, () =>
     pen.place({ x: -instrument.x, y: -instrument.y }, () => instrument.draw(pen)),

@@ -25,18 +25,24 @@ const UNDER_EDGE: [Colour, number][] = [
   [DARK, 0],
 ]
 
+/** The colours of a club, on shirts as well as on planks. */
+export function readClub(wish: string) {
+  const [, colours = ''] = /(?:colours|shirts in) (.+)$/.exec(wish) ?? []
+  const edge = /yellow/.test(colours) ? '#e8bd3f' : PAINT
+  // Where two are named, the first one is the shirt's.
+  const [first] = colours.split(' and ')
+  return { cloth: colourIn(first) ?? RED, edge, isStriped: /stripe/.test(colours) }
+}
+
 /** Planks around a pitch in the colours of a club, with the number of each player below them. */
 export function drawBoards(
   { pen, width, height, wish }: Scene,
   top: number,
   players: { x: number; seat: number }[],
 ) {
-  const [, colours = ''] = /(?:colours|shirts in) (.+)$/.exec(wish) ?? []
-  const cloth = colourIn(colours) ?? RED
-  const edge = /yellow/.test(colours) ? '#e8bd3f' : PAINT
+  const { cloth, edge, isStriped } = readClub(wish)
   const low = height * (1 - FOOT)
   pen.withoutLight(() => {
-    const isStriped = /stripe/.test(colours)
     const middle = (low + top) / 2
     const paint = () => {
       pen.rect(0, top, width, height - top, lighten(cloth, 0.08))

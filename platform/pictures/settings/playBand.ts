@@ -26,7 +26,7 @@ export const playBand: Group = {
         width: width * 1.06,
         foot: height * (WALL + 0.02),
         height: height * 0.8,
-        face: height * 0.2,
+        face: height * 0.235,
       },
     )
     for (const { figure, place } of people) layFigure(pen, figure, place)

@@ -1,9 +1,11 @@
 import type { Photo } from '../../sight/Seen'
+import { drawInside } from '../formats'
+import { findSpans } from '../guests/frameHeads'
 import type { Guest, Head } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
 import { HAT_LINE, measureSkull } from '../guests/measureSkull'
-import { coverWith, drawOnFace, type Place } from '../guests/placeGuest'
+import { coverWith, drawOnFace, type Place, placeGuest } from '../guests/placeGuest'
 import { layHats } from '../hats/wearHats'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
@@ -14,13 +16,57 @@ import { drawPlace } from '../places/drawPlace'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** Umber at the edges, light behind the head, as portrait painters lay it out. */
+function drawStudio({ pen, width, height, words }: Scene) {
+  const ground = /soft green/.test(words)
+    ? ['#8f9468', '#5f5a3c', '#3a2a1c']
+    : ['#a08a68', '#6a4a34', '#33221a']
+  pen.cover(pen.radial(ground, 0.36, 0.34, 0.82))
+  pen.glow(width * 0.2, height * 0.24, height * 0.5, '#f3dca6', 0.4)
+}
+
+/** With less than this of the height filled, a group sits below an empty wall. */
+const LEAST_FILLED = 0.76
+/** A wide canvas on an upright wall: its sides, and how wide its frame is, in parts of the width. */
+const CANVAS = { wide: 0.86, tall: 0.68, frame: 0.05 }
+
 export function sitForOil(scene: GuestScene) {
-  showGuest(scene, ({ pen, width, height, words }) => {
-    const ground = /soft green/.test(words)
-      ? ['#8f9468', '#5f5a3c', '#3a2a1c']
-      : ['#a08a68', '#6a4a34', '#33221a']
-    pen.cover(pen.radial(ground, 0.36, 0.34, 0.82))
-    pen.glow(width * 0.2, height * 0.24, height * 0.5, '#f3dca6', 0.4)
+  const { pen, width, height, guests } = scene
+  const { x: across, y: down } = findSpans(guests[0])
+  const row = Math.max(...across.map(([, to]) => to)) - Math.min(...across.map(([from]) => from))
+  const rest = guests[0].whole.height - Math.min(...down.map(([from]) => from))
+  if (guests[0].heads.length < 2 || rest * (width / row) > height * LEAST_FILLED)
+    return void showGuest(scene, drawStudio)
+  pen.cover(pen.linear(['#4c5a4a', '#2f3a31'], 0.4, 1))
+  pen.startFigure()
+  const [wide, tall, frame] = [width * CANVAS.wide, width * CANVAS.tall, width * CANVAS.frame]
+  const [x, y] = [(width - wide) / 2, (height - tall) * 0.44]
+  pen.withoutLight(() => {
+    pen.blur(7, () =>
+      pen.rect(x - frame, y - frame + 9, wide + frame * 2, tall + frame * 2, '#10150f', { opacity: 0.6 }),
+    )
+    for (const [reach, colours] of [
+      [1, ['#e8c26a', '#9a6a22']],
+      [0.72, ['#a87628', '#f0d07e']],
+      [0.3, ['#6b4514', '#c9973c']],
+    ] as const)
+      pen.rect(
+        x - frame * reach,
+        y - frame * reach,
+        wide + frame * reach * 2,
+        tall + frame * reach * 2,
+        pen.linear([...colours], 1, 1),
+      )
+  })
+  drawInside(scene, x, y, wide, tall, inner => {
+    const canvas = { ...scene, ...inner }
+    inner.pen.rect(
+      0,
+      0,
+      inner.width,
+      inner.height,
+      inner.pen.radial(['#8f9468', '#5f5a3c', '#3a2a1c'], 0.36, 0.34, 0.82),
+    )
+    placeGuest(canvas, guests[0], { face: 0.2 })
   })
 }
 

@@ -1,12 +1,25 @@
+import { measureSpot } from '../judgeFineness'
 import { joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
 import { findFlow } from '../plane/findFlow'
 import { layStrokes, lightBody } from '../plane/layStrokes'
 import type { Treatment } from './Treatment'
 
+/** How fine foreheads and ears are painted: in thick strokes their wrinkles would be scars. */
+const HEAD = 0.66
+
 /** Thick strokes behind people, finer ones on them, the finest at eyes and mouth. */
-export const oil: Treatment = (photo, { fine, figure }) => {
+export const oil: Treatment = (photo, { fine, figure, faces }) => {
   const colours = strengthen(splitColours(photo), 1.22)
   const flow = findFlow(readLight(colours), photo.width, 4)
-  const care = fine.map((value, pixel) => Math.max(value, figure[pixel] * 0.42))
+  const heads = faces.map(({ points }) => measureSpot(points.slice(0, 27)))
+  const care = fine.map((value, pixel) => {
+    if (!figure[pixel]) return value
+    const [column, row] = [pixel % photo.width, Math.floor(pixel / photo.width)]
+    const isHead = heads.some(
+      ({ x, y, across, down }) =>
+        Math.hypot((column - x) / across / 1.15, (row - y + down * 0.5) / down / 1.5) < 1,
+    )
+    return Math.max(value, figure[pixel] * (isHead ? HEAD : 0.42))
+  })
   return joinColours(lightBody(layStrokes(colours, photo.width, flow, care), 0.5), photo.width)
 }
