@@ -1,4 +1,6 @@
 import sharp from 'sharp'
+import { measureFaces } from '../sight/plane/measureFaces'
+import { rise } from '../sight/plane/rise'
 import type { Seen } from '../sight/Seen'
 import { addLettering, type Lettering } from './addLettering'
 import { type Drawn, drawGuests } from './drawGuests'
@@ -100,7 +102,9 @@ async function treat(
 ): Promise<Raster> {
   if (seen && medium.paint) {
     const painted = await medium.paint(clean, seen, hand.palette)
-    return hasClearFaces ? keepFaces(painted, clean, seen, FACE_CARE) : painted
+    // These brushes look after faces themselves, unless there are many small ones.
+    const care = hasClearFaces ? FACE_CARE * rise(0.85, 0.6, measureFaces(seen.fine, clean.width)) : 0
+    return care ? keepFaces(painted, clean, seen, care) : painted
   }
   const treated = medium.treat ? await medium.treat(clean, drawn ? { ...hand, isBold: true } : hand) : clean
   if (medium.isToned) return treated

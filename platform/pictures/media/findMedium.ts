@@ -90,7 +90,7 @@ const MEDIA: Record<string, Medium> = {
   },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
-    teeth: 0.85,
+    teeth: 0.4,
     finish: 'round',
     treat: printDots,
     grading: 0,
@@ -98,6 +98,7 @@ const MEDIA: Record<string, Medium> = {
   },
   litho: {
     paint: treatments.litho,
+    teeth: 0.4,
     finish: 'flat',
     grading: 0,
     grain: 0.08,
@@ -112,7 +113,7 @@ const MEDIA: Record<string, Medium> = {
   // Offices want colours as they are, up to the corners.
   passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
-  line: { paint: treatments.comic, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
+  line: { paint: treatments.comic, teeth: 0.4, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   /** The same light on people whose photo a wide lens has taken. */
@@ -128,7 +129,7 @@ const MEDIA: Record<string, Medium> = {
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { redraw: treatments.paperCut, finish: 'cut', grading: 0.45, grain: 0.14 },
   pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
-  charcoal: { paint: treatments.charcoal, teeth: 0.85, finish: 'round', grading: 0, grain: 0.03 },
+  charcoal: { paint: treatments.charcoal, teeth: 0.4, finish: 'round', grading: 0, grain: 0.03 },
   crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05, faceCare: 0.4 },
 }
 
