@@ -12,15 +12,33 @@ const STANDING = { face: 0.2, air: 0.08, ground: 0.95, tall: 0.82, isNear: true,
 const BRIDGE = 0.36
 const WIDE = 0.84
 
+/** Where a place begins that stands before the mountains, and from where on all of it is there, in parts of the height. */
+const [FIRST, FULL] = [0.26, 0.5]
+
+function riseFromMist({ pen, width, height }: Scene, guest: Guest) {
+  const veil = pen.linear([
+    ['#ffffff', 0],
+    ['#ffffff', 1],
+  ])
+  const shape = () => {
+    pen.rect(0, height * FIRST, width, height * (FULL - FIRST), veil)
+    pen.rect(0, height * FULL - 1, width, height, '#ffffff')
+  }
+  pen.inside(shape, () =>
+    pen.place({ y: height * FIRST }, () => coverWith({ pen, width, height: height * (1 - FIRST) }, guest)),
+  )
+}
+
 /** The place in a photo rises out of mist; people, animals and things stand before far hills. */
 export function paintInInk(scene: GuestScene) {
   const { pen, width, guests } = scene
   const [guest] = guests
   if (guest.isBlank) return drawInkLandscape(scene)
   if (!guest.figure || showsPlace(guest, guest.figure)) {
+    drawInkRidges(scene, 3)
     pen.startFigure()
-    coverWith(scene, guest)
-    layMist(scene, 0.6, 1)
+    riseFromMist(scene, guest)
+    layMist(scene, 0.68, 1)
     return crossBridge(scene, 0.78)
   }
   // Whom the photo cuts off on one side stands there.

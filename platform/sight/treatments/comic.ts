@@ -5,9 +5,9 @@ import { softenPlane } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { evenSkin } from '../plane/evenSkin'
 import { findFlow, smearPlane } from '../plane/findFlow'
-import { findSkinTones } from '../plane/findSkinTones'
 import { flattenColours } from '../plane/flattenColours'
 import { measureContrast, measureFaces } from '../plane/measureFaces'
+import { paintSkin } from '../plane/paintSkin'
 import { resizePlane, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
@@ -82,28 +82,8 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   return { data: new Uint8Array(result.buffer), width, height }
 }
 
-/** How much light the shade leaves on skin, by colour. Below such a share of it lie beards. */
-const SHADE = [0.76, 0.66, 0.66]
-const BEARD = 0.5
 /** Eyes and lips are drawn as they differ from what is so far around them. */
 const AROUND = 9
-
-/** Two flat tones for skin, with a clear edge between them, and how much of each place is painted so. */
-function paintSkin(areas: ColourPlanes, width: number, care: Float32Array, size: number) {
-  const { skin, lit, edge, colours } = findSkinTones(areas, width, care)
-  const light = readLight(areas)
-  const soft = softenPlane(light, width, 2 * size)
-  const share = skin.map((value, pixel) => value * rise(BEARD - 0.1, BEARD + 0.04, light[pixel] / lit[pixel]))
-  const shade = soft.map((value, pixel) => {
-    if (!skin[pixel]) return 0
-    const [across, down] = [soft[pixel + 1] - soft[pixel - 1], soft[pixel + width] - soft[pixel - width]]
-    const narrow = (Math.hypot(across, down) / lit[pixel]) * 0.5 + 0.002
-    return rise(narrow, -narrow, value / lit[pixel] - edge[pixel])
-  })
-  for (const [channel, plane] of colours.entries())
-    for (let pixel = 0; pixel < plane.length; pixel++) plane[pixel] *= 1 - (1 - SHADE[channel]) * shade[pixel]
-  return { share, colours }
-}
 
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
 function drawLines(

@@ -4,6 +4,8 @@ import { createGrain } from '../plane/createGrain'
 import { drawContours, softenPlane } from '../plane/drawContours'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { measureContrast } from '../plane/measureFaces'
+import { paintSkin } from '../plane/paintSkin'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
@@ -16,6 +18,8 @@ const WASHES = [
   [0.38, 0.26],
   [0.2, 0.3],
 ]
+/** Skin needs less ink than its tone says: much of a face is paper. */
+const BARE = 0.12
 /** How much of a colour is left in the ink. */
 const TINT = 0.3
 
@@ -35,6 +39,11 @@ export const ink: Treatment = (photo, { fine }) => {
   const lines = drawContours(light, width, flow, brush)
   const features = drawContours(readLight(raw), width, flow, { ...brush, width: 1.1 * unit, length: 5 })
   const soft = softenPlane(light, width, 1.6 * unit)
+  const skin = paintSkin(calm, width, fine, 2 * unit)
+  const bare = readLight(skin.colours)
+  // In haze features are faint.
+  const clearer = 1 / measureContrast(light, fine)
+  const around = blurPlane(readLight(raw), width, Math.round(18 * unit))
   const clear = softenPlane(readLight(raw), width, 0.8 * unit)
   // Nobody in white gets lost on white paper.
   const shape = fine.map(value => rise(0.04, 0.2, value))
@@ -50,14 +59,18 @@ export const ink: Treatment = (photo, { fine }) => {
     const fromX = Math.min(width - 1, Math.max(0, Math.round(x + near * free)))
     const fromY = Math.min(height - 1, Math.max(0, Math.round(y + far * free)))
     const from = fromY * width + fromX
-    const tone = soft[from] + (clear[from] - soft[from]) * care + far * 0.07 * (1 - care)
+    const drawn = soft[from] + (clear[from] - soft[from]) * care + far * 0.07 * (1 - care)
+    const mark =
+      1 + (Math.min(1.06, clear[pixel] / around[pixel]) ** clearer - 1) * rise(0.7, 0.95, fine[pixel])
+    const tone =
+      drawn + (Math.min(0.9, BARE + 1.1 * bare[pixel]) * mark + far * 0.05 - drawn) * skin.share[pixel]
     let wash = 0
     for (const [level, amount] of WASHES) {
       const cover = rise(level + 0.05, level - 0.05, tone)
       wash += amount * cover * (0.9 + 0.9 * cover * (1 - cover) + far * 0.24 * (1 - care))
     }
     // Skin is as dark as it is, not as a wash.
-    wash += (Math.min(1, 1.03 - tone) - wash) * care
+    wash += (Math.min(1, 1.03 - tone) - wash) * Math.max(care, skin.share[pixel])
     const dry = 1 - rise(0.55, 1, tooth[pixel]) * 0.5
     const rim = rise(0.3, 0.12, Math.abs(border[from] - 0.5)) * rise(-0.35, 0.3, far) * 0.75
     const line = Math.max(Math.max(lines[from] * 0.8, rim) * dry, features[pixel] * care * 0.8)
