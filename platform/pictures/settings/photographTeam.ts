@@ -1,10 +1,13 @@
+import type { Photo } from '../../sight/Seen'
 import { comeAlong } from '../guests/comeAlong'
+import { keepOne } from '../guests/partPeople'
 import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { drawPitch } from '../places/pitch'
-import { drawBoards, FOOT } from './drawBoards'
+import { dressOne } from '../wardrobe/dressOne'
+import { drawBoards, FOOT, readClub } from './drawBoards'
 import type { Group } from './Group'
 
 /** Fewer players come closer. */
@@ -14,7 +17,7 @@ const HAZE = { tint: [1.02, 0.98, 0.92], rim: '#fff0d0', strength: 0.3 } as cons
 
 /** Before the final: everybody leans on the boards, which are painted in the colours of the club. */
 export const photographTeam: Group = {
-  dress: photo => comeAlong(photo, HAZE),
+  dress: async (photo, wish) => comeAlong(await wearShirt(photo, wish), HAZE),
   draw: (scene, seats) => {
     const { pen, width, height, guests, wish } = scene
     drawPitch(scene)
@@ -31,6 +34,13 @@ export const photographTeam: Group = {
     fadePrint(pen, wish)
   },
   chooseMedium: style => style,
+}
+
+/** Everybody wears the shirt of the club, whatever they came in. */
+function wearShirt(photo: Photo, wish: string): Photo | Promise<Photo> {
+  const { cloth, isStriped } = readClub(wish)
+  if (!photo.seen.faces.length) return photo
+  return dressOne(keepOne(photo), { outfit: 'knit', cloth, ...(isStriped ? { pattern: 'stripes' } : {}) })
 }
 
 /** An old print: colours that went warm, a white border, and the month on it. */
