@@ -1,6 +1,6 @@
-import { createRandom } from '../pictures/kit/chance'
 import type { Raster } from '../pictures/kit/Raster'
 import type { Photo } from '../sight/Seen'
+import { breathe } from './breathe'
 import { liftPerson, moveLayers, type Pose } from './liftPerson'
 import { sway } from './motion'
 import { type Expression, moveFace } from './moveFace'
@@ -9,22 +9,25 @@ import { ripple } from './ripple'
 const MOST_FACES = 4
 export const WATER = /water|\bsea\b|river|canal|lake|harbour|quay|waves|reflection/
 
-/** People sway before the ground behind them, blink, and do what the words say as far as a cut-out can. */
+/** People breathe, blink, and do what the words say as far as a cut-out can. Where nobody is, one comes closer. */
 export function bringToLife(photo: Photo, wish: string, seconds: number): (time: number) => Raster {
-  const layers = liftPerson(photo)
-  const faces = photo.seen.faces.slice(0, MOST_FACES)
+  const { figure, faces } = photo.seen
   const pose = GAITS.find(([pattern]) => pattern.test(wish))?.[1]
   const express = EXPRESSIONS.find(([pattern]) => pattern.test(wish))?.[1] ?? blink
-  return time => {
+  const look = (time: number) => {
     const expression = express(time)
-    const isCalm = Object.values(expression).every(value => !value)
-    const front = isCalm
-      ? layers.front
-      : faces.reduce((raster, face) => moveFace(raster, face, expression), layers.front)
-    const back = WATER.test(wish) ? ripple(layers.back, time * Math.round(seconds / 2)) : layers.back
-    const moment = moveLayers({ ...layers, front, back }, time, pose?.(time, seconds))
-    drawDust(moment, time)
-    return moment
+    if (Object.values(expression).every(value => !value)) return photo.raster
+    return faces
+      .slice(0, MOST_FACES)
+      .reduce((raster, face) => moveFace(raster, face, expression), photo.raster)
+  }
+  const move = breathe(photo, seconds)
+  if (!pose && figure.some(value => value > 0.5)) return time => move(look(time), time)
+  const layers = liftPerson(photo)
+  return time => {
+    const still = layers.isEmpty ? move(layers.back, time) : layers.back
+    const back = WATER.test(wish) ? ripple(still, time * Math.round(seconds / 2)) : still
+    return moveLayers({ ...layers, front: look(time), back }, time, pose?.(time, seconds))
   }
 }
 
@@ -81,24 +84,3 @@ const EXPRESSIONS: [RegExp, (time: number) => Expression][] = [
   ],
   [/smil|laugh|giggl|grin|happy|proud/, smile],
 ]
-
-const GRAINS = 16
-
-function drawDust({ data, width, height }: Raster, time: number) {
-  const random = createRandom(11)
-  for (let grain = 0; grain < GRAINS; grain++) {
-    const [startX, startY, size, phase] = [random(), random(), 1.5 + random() * 3, random()]
-    const x = (((startX + time * (0.06 + size * 0.02)) % 1) * 1.1 - 0.05) * width
-    const y = startY * height + sway(time, 1, phase) * 9
-    const glow = 70 * (0.55 + 0.45 * sway(time, 1, phase))
-    for (let row = Math.floor(y - size * 2); row <= y + size * 2; row++) {
-      for (let column = Math.floor(x - size * 2); column <= x + size * 2; column++) {
-        if (row < 0 || column < 0 || row >= height || column >= width) continue
-        const light = glow * Math.exp(-((row - y) ** 2 + (column - x) ** 2) / (size * size))
-        const at = (row * width + column) * 3
-        for (let channel = 0; channel < 3; channel++)
-          data[at + channel] = Math.min(255, data[at + channel] + light * [1, 0.94, 0.78][channel])
-      }
-    }
-  }
-}

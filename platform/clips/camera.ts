@@ -35,13 +35,16 @@ const CAMERAS: [RegExp, Camera][] = [
     },
   ],
 ]
-const USUAL: Camera = { nearest: 1.05, look: time => ({ near: 1.05, x: time, y: MIDDLE }) }
+const USUAL: Camera = {
+  nearest: 1.05,
+  look: time => ({ near: 1.025 - sway(time, 1, 0.25) * 0.025, x: MIDDLE, y: MIDDLE }),
+}
 
 const ABOUT_CAMERA = /[^,.;]*\bcamera\b[^,.;]*[,.;]?/gi
 
 /** What a film's words say of the scene itself: nobody wants to see the camera. */
 export const leaveOutCamera = (words: string) => words.replace(ABOUT_CAMERA, '').trim() || words
 
-/** How the words want the camera to move; by itself it drifts a little. */
+/** How the words want the camera to move; by itself it comes a little closer and goes back. */
 export const findCamera = (words: string): Camera =>
   CAMERAS.find(([pattern]) => pattern.test(words))?.[1] ?? USUAL

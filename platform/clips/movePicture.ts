@@ -1,3 +1,4 @@
+import { measureFace } from '../pictures/guests/measureFace'
 import { Pen } from '../pictures/kit/Pen'
 import { toSharp } from '../pictures/kit/Raster'
 import { readPrompt } from '../pictures/words/reading/readPrompt'
@@ -23,18 +24,22 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const { width, height } = chooseSize(photo.raster)
   const camera = findCamera(wish)
   const [wide, tall] = [width, height].map(side => Math.round(side * camera.nearest))
-  const main = photo.seen.figure.some(value => value > 0.5) ? await findMain(photo) : photo
+  const main = await findLiving(photo)
   const framed = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
   const isView = WATER.test(wish) && !framed.seen.figure.some(value => value > 0.5)
   const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
+  const heads = findHeads(framed)
   const passing = findPassing(wish, photo.seen.faces.length > 0)
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
     const moved = move(time)
     const { near, x, y } = camera.look(time)
     const [across, down] = [Math.round(wide / near), Math.round(tall / near)]
-    const part = { left: Math.round((wide - across) * x), top: Math.round((tall - down) * y) }
+    const part = {
+      left: Math.round(keepIn((wide - across) * x, across, heads.x)),
+      top: Math.round(keepIn((tall - down) * y, down, heads.y)),
+    }
     const picture = toSharp(moved)
       .extract({ ...part, width: across, height: down })
       .resize(width, height, { fit: 'fill' })
@@ -45,6 +50,31 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
     return picture.composite([{ input: pen.svg('all', width, height) }])
   }
   return { width, height, draw }
+}
+
+/** From where to where something reaches. */
+type Span = [from: number, to: number]
+
+/** Where all heads are, with their hair: the camera never cuts them off. */
+function findHeads({ seen: { faces, width, height } }: Photo): { x: Span; y: Span } {
+  const measured = faces.map(measureFace)
+  const span = (side: 0 | 1, before: number, after: number, end: number): Span => [
+    Math.max(0, Math.min(...measured.map(({ eyes, length }) => eyes[side] - length * before))),
+    Math.min(end, Math.max(...measured.map(({ eyes, length }) => eyes[side] + length * after))),
+  ]
+  return { x: span(0, 1.2, 1.2, width), y: span(1, 1.7, 1.5, height) }
+}
+
+/** Moves a part of such a length as little as it takes for the span to lie in it, or its upper end if that is longer. */
+const keepIn = (start: number, length: number, [from, to]: Span) =>
+  from > to ? start : Math.min(from, Math.max(start, to - length))
+
+/** Only people and animals move by themselves. */
+async function findLiving(photo: Photo): Promise<Photo> {
+  const main = await findMain(photo)
+  const { seen, raster } = main
+  if (seen.faces.length || main.thing?.isAnimal || main.thing?.isPerson) return main
+  return { raster, seen: { ...seen, figure: new Float32Array(seen.figure.length) } }
 }
 
 /** Films have even sides. */

@@ -107,9 +107,11 @@ function drawWalkers(pen: Pen, time: number, seconds: number) {
     const x = pen.width * (time * 0.62 - index * 0.17 - 0.02)
     const y = pen.height * (0.9 + index * 0.02)
     const step = Math.floor(time * seconds * 3 + index) % 2
-    pen.shadow(x, y, 60 * scale)
-    pen.place({ x, y: y - step * 2, scale: scale * (1 + index * 0.05) }, () =>
-      drawFigure(pen, { ...describePerson(words, ''), outfit: 'coat' }, step ? 'walk' : 'stand'),
+    // Against the light nobody is more than a shape: drawn faces would not fit a photo.
+    pen.recast(['#17131c', '#2a2430', '#4a4048'], undefined, () =>
+      pen.place({ x, y: y - step * 2, scale: scale * (1 + index * 0.05) }, () =>
+        drawFigure(pen, { ...describePerson(words, ''), outfit: 'coat' }, step ? 'walk' : 'stand'),
+      ),
     )
   })
 }

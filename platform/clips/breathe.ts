@@ -1,0 +1,150 @@
+import { findHair, type HairField } from '../pictures/guests/findHair'
+import { boundFigure } from '../pictures/guests/inviteGuest'
+import { measureFace } from '../pictures/guests/measureFace'
+import type { Raster } from '../pictures/kit/Raster'
+import { blurPlane } from '../sight/plane/blurPlane'
+import { resizePlane } from '../sight/plane/resizePlane'
+import { rise } from '../sight/plane/rise'
+import type { Photo, Point } from '../sight/Seen'
+import { sway, TURN } from './motion'
+
+/** How a place moves is worked out once for so many pixels each way. */
+const STEP = 8
+/** How far a chest rises and a head turns aside, in lengths from the eyes to the chin, and how far that leans, in radians. */
+const [RISE, ASIDE, LEAN] = [0.035, 0.03, 0.02]
+/** How far wind moves the tips of long hair, in such lengths, and leaves, in parts of a picture's width. */
+const [WIND, RUSTLE] = [0.045, 0.0026]
+
+/** Who breathes: where the head is, what it turns around, and a length to measure by. */
+type Living = { head: Point; neck: Point; length: number; hair?: HairField }
+
+/**
+ * Everybody breathes and moves their head a little, and wind is in hair and leaves. What lies beside them bends with
+ * them, so that nothing tears.
+ */
+export function breathe(photo: Photo, seconds: number): (picture: Raster, time: number) => Raster {
+  const { width, height, figure } = photo.seen
+  const living = findLiving(photo)
+  const grid = { width: Math.ceil(width / STEP) + 2, height: Math.ceil(height / STEP) + 2 }
+  const reach = Math.max(0, ...living.map(({ length }) => length)) / STEP
+  const bodies = blurPlane(
+    resizePlane(figure, photo.seen, grid),
+    grid.width,
+    Math.max(1, Math.round(reach * 0.4)),
+  )
+  const count = grid.width * grid.height
+  const nodes = Array.from({ length: count }, (_, node) => {
+    const [x, y] = [(node % grid.width) * STEP, Math.floor(node / grid.width) * STEP]
+    const far = living.map(({ head, length }) => Math.hypot(x - head[0], y - head[1]) / length)
+    const who = far.indexOf(Math.min(...far))
+    const leaf = findLeaf(photo, x, y)
+    if (who < 0) return { ...STILL, leaf }
+    const { neck, length, hair } = living[who]
+    const below = (y - neck[1]) / length
+    const lock = hair && far[who] > 0.9 ? hair.at(...hair.place(x, y)) * rise(0.9, 2.4, far[who]) : 0
+    return {
+      who,
+      x: x - neck[0],
+      y: y - neck[1],
+      turn: rise(2.6, 1.1, far[who]) * rise(0.6, -0.4, below),
+      chest: rise(0.05, 0.6, bodies[node]) * rise(2.6, 0, below),
+      lock,
+      leaf: leaf * (1 - bodies[node]),
+      phase: y / length / 2.2,
+    }
+  })
+  const leaves = blurPlane(
+    Float32Array.from(nodes, ({ leaf }) => leaf),
+    grid.width,
+    2,
+  )
+  const breaths = Math.max(1, Math.round(seconds / 4))
+  const [across, down] = [new Float32Array(count), new Float32Array(count)]
+  return (picture, time) => {
+    const moves = living.map(({ length }, index) => ({
+      lift: length * RISE * (0.5 - 0.5 * Math.cos(time * breaths * TURN)),
+      aside: length * ASIDE * sway(time, breaths, index * 0.23),
+      lean: LEAN * sway(time, breaths, index * 0.23),
+      wind: length * WIND,
+    }))
+    for (const [node, { who, x, y, turn, chest, lock, phase }] of nodes.entries()) {
+      const { lift, aside, lean, wind } = moves[who] ?? NO_MOVE
+      const [column, row] = [node % grid.width, Math.floor(node / grid.width)]
+      const rustle = leaves[node] * width * RUSTLE
+      across[node] =
+        turn * (aside - lean * y) +
+        lock * wind * sway(time, breaths * 2, -phase) +
+        rustle * sway(time, breaths * 2, column * 0.07 + row * 0.045)
+      down[node] =
+        turn * lean * x - chest * lift + rustle * 0.5 * sway(time, breaths * 3, column * 0.05 - row * 0.08)
+    }
+    return bend(picture, grid.width, across, down)
+  }
+}
+
+const STILL = { who: -1, x: 0, y: 0, turn: 0, chest: 0, lock: 0, phase: 0 }
+const NO_MOVE = { lift: 0, aside: 0, lean: 0, wind: 0 }
+
+/** How green a place is. */
+function findLeaf({ raster: { data, width, height } }: Photo, x: number, y: number): number {
+  const at = (Math.min(height - 1, y) * width + Math.min(width - 1, x)) * 3
+  const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
+  return rise(4, 26, green * 1.04 - Math.max(blue, red))
+}
+
+function findLiving(photo: Photo): Living[] {
+  const { faces } = photo.seen
+  if (faces.length)
+    return faces.map(face => {
+      const { eyes, chin, length } = measureFace(face)
+      const middle: Point = [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2]
+      return {
+        head: middle,
+        neck: [chin[0], chin[1] + length * 0.5],
+        length,
+        hair: findHair(photo, face),
+      }
+    })
+  // Animals are highest where their heads are.
+  const box = boundFigure(photo.seen)?.box
+  if (!box) return []
+  const { x, y, width, height } = box
+  const length = Math.min(width, height) * 0.2
+  return [{ head: [x + width / 2, y + length * 1.5], neck: [x + width / 2, y + length * 3], length }]
+}
+
+/** Takes each pixel from where it came; the ways are given for every `STEP` pixels. */
+function bend(
+  { data, width, height }: Raster,
+  columns: number,
+  across: Float32Array,
+  down: Float32Array,
+): Raster {
+  const result = new Uint8Array(data.length)
+  const below = width * 3
+  for (let y = 0, to = 0; y < height; y++) {
+    const [row, v] = [Math.floor(y / STEP) * columns, (y % STEP) / STEP]
+    for (let x = 0; x < width; x++, to += 3) {
+      const node = row + ((x / STEP) | 0)
+      const u = (x % STEP) / STEP
+      const read = (plane: Float32Array) => {
+        const upper = plane[node] + (plane[node + 1] - plane[node]) * u
+        const lower = plane[node + columns] + (plane[node + columns + 1] - plane[node + columns]) * u
+        return upper + (lower - upper) * v
+      }
+      const [fromX, fromY] = [
+        Math.min(width - 1.001, Math.max(0, x - read(across))),
+        Math.min(height - 1.001, Math.max(0, y - read(down))),
+      ]
+      const [left, top] = [fromX | 0, fromY | 0]
+      const [right, low] = [fromX - left, fromY - top]
+      const at = (top * width + left) * 3
+      for (let channel = at; channel < at + 3; channel++) {
+        const upper = data[channel] + (data[channel + 3] - data[channel]) * right
+        const lower = data[channel + below] + (data[channel + below + 3] - data[channel + below]) * right
+        result[to + channel - at] = upper + (lower - upper) * low + 0.5
+      }
+    }
+  }
+  return { data: result, width, height }
+}
