@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
+import { clearBlocks } from './clearBlocks'
 import { cutRaster } from './cutRaster'
 import { averagePlane } from './plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from './plane/colourPlanes'
@@ -17,14 +18,15 @@ const JPEG = { quality: 93 }
 
 /** A larger and clearer picture: blocks and noise go, edges become fine lines again. */
 export async function enlarge(file: Uint8Array): Promise<Uint8Array> {
-  const upright = await sharp(file).rotate().toBuffer({ resolveWithObject: true })
-  const { width, height } = upright.info
+  const { format, orientation = 1 } = await sharp(file).metadata()
+  const given = await readRaster(sharp(file).rotate().flatten({ background: '#fff' }))
+  // Turned photos may begin within a square.
+  const upright = format === 'jpeg' && orientation === 1 ? clearBlocks(given) : given
+  const { width, height } = upright
   const long = Math.max(width, height)
   const factor = Math.min(MAX_SIDE / long, Math.max(FACTOR, Math.min(4, LEAST_SIDE / long)))
   const size = { width: Math.round(width * factor), height: Math.round(height * factor) }
-  const large = sharp(upright.data)
-    .flatten({ background: '#fff' })
-    .resize({ ...size, fit: 'fill', kernel: 'lanczos3' })
+  const large = toSharp(upright).resize({ ...size, fit: 'fill', kernel: 'lanczos3' })
   if (size.width * size.height > MOST_PIXELS) return large.sharpen({ sigma: 1.2 }).jpeg(JPEG).toBuffer()
   return toSharp(clearStrips(await readRaster(large), factor))
     .jpeg(JPEG)
