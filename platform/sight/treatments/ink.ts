@@ -18,8 +18,8 @@ const WASHES = [
   [0.38, 0.26],
   [0.2, 0.3],
 ]
-/** Skin needs less ink than its tone says: much of a face is paper. */
-const BARE = 0.12
+/** Light skin needs less ink than its tone says: much of a face is paper. Dark skin stays dark. */
+const BARE = 0.27
 /** How much of a colour is left in the ink. */
 const TINT = 0.3
 
@@ -63,7 +63,11 @@ export const ink: Treatment = (photo, { fine }) => {
     const mark =
       1 + (Math.min(1.06, clear[pixel] / around[pixel]) ** clearer - 1) * rise(0.7, 0.95, fine[pixel])
     const tone =
-      drawn + (Math.min(0.9, BARE + 1.1 * bare[pixel]) * mark + far * 0.05 - drawn) * skin.share[pixel]
+      drawn +
+      (Math.min(0.9, bare[pixel] * (1.05 + BARE * rise(0.42, 0.68, bare[pixel]))) * mark +
+        far * 0.05 -
+        drawn) *
+        skin.share[pixel]
     let wash = 0
     for (const [level, amount] of WASHES) {
       const cover = rise(level + 0.05, level - 0.05, tone)
