@@ -22,7 +22,7 @@ import { translate } from './words/translate'
 const SHORT_SIDE = 300
 const LENS_BLUR = 0.009
 /** Behind real people the ground is as far out of focus as in portraits. */
-const PORTRAIT_BLUR = 0.036
+const PORTRAIT_BLUR = 0.022
 const OUTLINE_SIDE = 256
 
 type SceneSketch = Omit<Heeded, 'inputs' | 'controls' | 'swaps' | 'lettering' | 'writing'>

@@ -183,7 +183,9 @@ function fitThing({ width, height }: Sheet, guest: Guest, wishes: Wishes): Place
   const tall = height * (isCut ? 0.84 : share)
   const whole = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)
   const near = Math.min((height * NEAR) / box.height, (width * WIDEST) / box.width)
-  const scale = wishes.isNear && petHead && !isCut ? Math.max(whole, near) : whole
+  // What the photo cuts off above goes on beyond the picture.
+  const reaching = ends.top && !isHung ? (height * (ends.bottom ? 1 : ground)) / box.height : 0
+  const scale = Math.max(wishes.isNear && petHead && !isCut ? Math.max(whole, near) : whole, reaching)
   const lowest = isHung ? (height * HANG + (box.height * scale) / 2) / height : 1
   const floor = ends.bottom ? height : height * Math.min(ground, lowest)
   const left = box.x + box.width / 2 - (width * middle) / scale

@@ -3,7 +3,8 @@ import type { Scene } from '../kit/Scene'
 
 /** What things lie on in a place, its colour, and how coarse its grain is, across and down. */
 const LEDGES: [RegExp, Colour, string][] = [
-  [/beach|\bsea\b|dune|desert|shore|harbour|lake/, '#d9bf93', '0.5 0.9'],
+  [/beach|\bsea\b|dune|desert|shore|lake/, '#d9bf93', '0.5 0.9'],
+  [/forest|\bpines?\b|meadow|garden/, '#66734a', '0.12 0.3'],
   [/\bwall\b|highland|mountain|street|courtyard|roof|alps|peak/, '#8f8a80', '0.17 0.42'],
   [/./, '#9a6a42', '0.006 0.11'],
 ]
@@ -12,10 +13,10 @@ const LEDGES: [RegExp, Colour, string][] = [
 const LEDGE = 0.64
 
 /** A near ground for small things: sand, stone or a table of wood, out of the light of the place. */
-export function drawLedge({ pen, width, height, light, wish }: Scene) {
+export function drawLedge({ pen, width, height, light, wish }: Scene, from = LEDGE) {
   const [, own, grain] = LEDGES.find(([words]) => words.test(wish)) ?? LEDGES[LEDGES.length - 1]
   const colour = mix(own, light.sky.at(-1) ?? own, 0.08)
-  const top = height * LEDGE
+  const top = height * from
   const isWood = own === LEDGES[LEDGES.length - 1][1]
   const edge = isWood
     ? `M0 ${top}H${width}V${height}H0Z`

@@ -1,6 +1,7 @@
 import { type Colour, mix } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
 import { drawBalcony } from './balcony'
+import { drawEveningHarbour } from './eveningHarbour'
 import { drawAttic, drawEmptyCorner, drawKitchen } from './homes'
 import {
   drawCloud,
@@ -14,7 +15,9 @@ import {
   drawStars,
   drawStreaks,
 } from './landscapes'
+import { drawPineForest } from './pineForest'
 import { drawBackdrop, drawCourtyard, drawLibrary, drawRoom, drawTavern } from './rooms'
+import { drawSunsetCity } from './sunsetRoof'
 import {
   drawCanal,
   drawHillTown,
@@ -45,7 +48,10 @@ const PLACES: [RegExp, Draw][] = [
   ],
   [/library|bookshel|bookcase|shelves/, drawLibrary],
   [/tavern|candlelit|candle/, drawTavern],
+  [/warm rooftop/, drawSunsetCity],
   [/rooftop|roof in the city|skyline/, drawRooftop],
+  [/harbour wall/, drawEveningHarbour],
+  [/\bpines?\b/, drawPineForest],
   [/hillside of small houses|village under|crowded market from above|sleeping town|paper city/, drawHillTown],
   [/living room|corner, |sofa|interior|same room|workshop|hat shop|\bhut\b.*inside|radio on/, drawRoom],
   [/street|village|bakery|market|station|shop window|school yard|school/, drawStreet],

@@ -28,11 +28,6 @@ export function drawTrainWindow(scene: Scene) {
     })
   })
   pen.rect(0, height * 0.7, width, height, pen.linear(['#8a3f44', '#4a2430']))
-  for (const side of [0.02, 0.82])
-    pen.path(
-      `M${width * side} ${height}V${height * 0.5}q${width * 0.08} -18 ${width * 0.16} 0V${height}Z`,
-      '#a8504c',
-    )
   pen.glow(width * 0.2, height * 0.12, height * 0.3, '#ffd98a', 0.45)
 }
 

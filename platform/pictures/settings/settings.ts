@@ -5,7 +5,6 @@ import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import { noteHead } from '../guests/keepHead'
-import { matchLight } from '../guests/matchLight'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { toSharp } from '../kit/Raster'
@@ -28,7 +27,7 @@ import type { GuestScene } from './showGuest'
 import { comeToTavern, sitInTavern } from './sitInTavern'
 import { printStickers, readyForStickers } from './stickers'
 import { makeToy, readyForShelf, readyForSofa, shareSofa } from './toys'
-import { travel } from './travel'
+import { comeToPlace, travel } from './travel'
 import { walkAtDusk, walkWithSpirit } from './walkWithSpirit'
 import { dressForSun, dressUp, tryClothes, tryGarment, wearBatik, wrapUp } from './wardrobe'
 import { joinYearbook } from './yearbook'
@@ -217,7 +216,7 @@ const SETTINGS: Setting[] = [
     words: { test: text => /\b(person|portrait|somebody|you|me)\b/.test(text) || hasPlace(text) },
     draw: travel,
     isColourful: true,
-    rework: first(matchLight),
+    rework: first(comeToPlace),
     medium: whereOpen('gouache'),
   },
   // The photo as it is, in the style's own manner.

@@ -1,8 +1,16 @@
-import type { CutOut } from '../guests/Guest'
+import type { Size } from '../../sight/plane/resizePlane'
+import type { Photo } from '../../sight/Seen'
+import { FOOT } from '../corner/renderSolids'
+import { dropWall } from '../guests/dropWall'
+import type { Eyes } from '../guests/Eyes'
+import type { CutOut, Head } from '../guests/Guest'
+import { matchLight } from '../guests/matchLight'
+import { measureFace, middleOfHead } from '../guests/measureFace'
 import type { Place } from '../guests/placeGuest'
 import type { Scene } from '../kit/Scene'
 import { drawLedge } from '../places/drawLedge'
 import { drawPlace } from '../places/drawPlace'
+import { renderSeat, SEAT } from '../places/renderSeat'
 import { lightScene, setStage } from '../words/stage/setStage'
 import { type GuestScene, showGuest } from './showGuest'
 
@@ -11,7 +19,8 @@ export function travel(scene: GuestScene) {
   const { reading, guests } = scene
   const [{ figure, heads, photo }] = guests
   const isThing = figure && !heads.length && !photo.seen.head && !reading
-  const drawGround = (inner: Scene) => {
+  const drawGround = () => {
+    const inner: Scene = scene
     if (reading) setStage(lightScene(inner, reading), reading, [])
     else drawPlace(inner)
     if (!isThing) return
@@ -23,9 +32,46 @@ export function travel(scene: GuestScene) {
     air: 0.12,
     ...(isThing ? { ground: 0.9, tall: isUpright(figure) ? 0.62 : 0.46 } : { hasShadow: true }),
   }
-  const castShadow = isThing ? (place: Place) => shadeBelow(scene, figure, place) : undefined
-  showGuest(scene, drawGround, { ...wishes, castShadow })
+  const castShadow = (place: Place) => {
+    if (isThing) shadeBelow(scene, figure, place)
+    else if (heads.length === 1) offerSeat(scene, heads[0], place)
+  }
+  const isLow = heads.length > 1 && figure?.ends.bottom
+  showGuest(isLow ? { ...scene, height: scene.height * RAISED } : scene, drawGround, {
+    ...wishes,
+    castShadow,
+  })
+  if (isLow) drawLedge(scene, RAISED - 0.02)
 }
+
+/** People take the light of the place, and a seat where there is one. */
+export async function comeToPlace(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
+  const lit = matchLight(dropWall(photo), wish)
+  const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.6)))
+  return seat ? { ...lit, stickers: [seat] } : lit
+}
+
+/** From the eyes to the chin, in metres, and how far a seat is beside the window. */
+const [FACE, ASIDE] = [0.118, 0.09]
+
+function offerSeat({ pen, guests }: GuestScene, { face }: Head, { x, y, scale }: Place) {
+  const [seat] = guests[0].photo.stickers ?? []
+  if (!seat) return
+  const { eyes, length } = measureFace(face)
+  const metre = (length * scale) / FACE
+  const side = metre * SEAT.shown
+  pen.startProps()
+  pen.picture(seat, {
+    x: x + middleOfHead(face) * scale + ASIDE * metre - side / 2,
+    y: y + eyes[1] * scale + SEAT.eyes * metre - side * FOOT,
+    width: side,
+    height: side,
+  })
+  pen.startFigure()
+}
+
+/** Where the ledge begins that several people lean on, in parts of the height: their photo is wide, the picture tall. */
+const RAISED = 0.82
 
 /** Bottles, and people whose face doesn't show. */
 const isUpright = ({ box }: CutOut) => box.height > box.width * 1.8

@@ -1,0 +1,55 @@
+import { averagePlane } from '../../sight/plane/blurPlane'
+import type { Photo } from '../../sight/Seen'
+
+/** How strong a colour is of which nobody has skin or hair, and how alike the wall and a part of it are (0 to 1), also in its shade. */
+const [STRONG, ALIKE, NEAR] = [0.13, 0.035, 0.07]
+/** So much of the figure is a part of a wall, at least and at most. */
+const [LEAST, MOST] = [0.02, 0.3]
+
+const sharesOf = (data: Uint8Array, pixel: number) => {
+  const sum = data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2] + 3
+  return [0, 1, 2].map(channel => (data[pixel * 3 + channel] + 1) / sum)
+}
+
+/** A piece of a painted wall that was taken for a part of somebody stays behind with the rest of it. */
+export function dropWall(photo: Photo): Photo {
+  const { raster, seen } = photo
+  const { figure, width } = seen
+  const sums = [0, 0, 0]
+  let [count, size] = [0, 0]
+  for (let pixel = 0; pixel < figure.length; pixel += 5) {
+    if (figure[pixel] > 0.5) size += 5
+    if (figure[pixel] > 0.05) continue
+    for (const [channel, share] of sharesOf(raster.data, pixel).entries()) sums[channel] += share
+    count++
+  }
+  const wall = sums.map(sum => sum / Math.max(1, count))
+  const isSkin = wall[0] > wall[1] && wall[1] > wall[2]
+  if (!count || isSkin || Math.max(...wall) - Math.min(...wall) < STRONG) return photo
+  const away = figure.map((_, pixel) =>
+    Math.max(...sharesOf(raster.data, pixel).map((share, channel) => Math.abs(share - wall[channel]))),
+  )
+  const alike = away.map(distance => (distance < ALIKE ? 1 : 0))
+  const radius = Math.round(width / 60)
+  // Patterns of clothes have small spots of the same colour.
+  const solid = averagePlane(alike, width, radius)
+  const isWall = new Uint8Array(figure.length)
+  const open = Array.from(figure.keys()).filter(pixel => figure[pixel] < 0.05 && solid[pixel] > 0.8)
+  let taken = 0
+  while (open.length) {
+    const pixel = open.pop() as number
+    for (const next of [pixel - 1, pixel + 1, pixel - width, pixel + width]) {
+      if (isWall[next] !== 0 || figure[next] < 0.05 || solid[next] < 0.8) continue
+      isWall[next] = 1
+      if (figure[next] > 0.5) taken++
+      open.push(next)
+    }
+  }
+  if (taken < size * LEAST || taken > size * MOST) return photo
+  const grown = averagePlane(Float32Array.from(isWall), width, radius * 2)
+  const kept = figure.map((value, pixel) =>
+    isWall[pixel] || (grown[pixel] > 0.04 && away[pixel] < NEAR) ? 0 : value,
+  )
+  const soft = averagePlane(kept, width, 1)
+  return { ...photo, seen: { ...seen, figure: figure.map((value, pixel) => Math.min(value, soft[pixel])) } }
+}
