@@ -1,6 +1,7 @@
 import { rise } from '../../sight/plane/rise'
 import { recallHead } from '../../sight/recallHead'
 import type { Box, Photo, Point, Seen } from '../../sight/Seen'
+import { isClose } from '../../sight/things/isClose'
 
 /** Eyes and noses must stay finer than fur. */
 const FINE = 0.7
@@ -12,7 +13,7 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const { width, figure, faces } = seen
   const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
   if (seen.head || faces.length || isSmall) return photo
-  if (isClose(photo)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
+  if (isClose(seen)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
   const head = await recallHead(raster, seen, isAnimal)
   if (!head) return photo
   const [x, y, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
@@ -70,10 +71,4 @@ function findMiddle(figure: Float32Array, width: number): Point {
     count++
   }
   return [x / count, y / count]
-}
-
-/** A photo that cuts the animal off along its lower edge shows mostly the head. */
-function isClose({ seen: { width, figure } }: Photo): boolean {
-  const last = figure.subarray(figure.length - width * 2, figure.length - width)
-  return last.filter(value => value > 0.5).length > width * 0.45
 }

@@ -48,7 +48,7 @@ type Spot = { x: number; y: number; worth: number }
  */
 export async function findAnimalHead(
   raster: Raster,
-  { width, height, figure }: Seen,
+  { width, height, figure }: Pick<Seen, 'width' | 'height' | 'figure'>,
   isAnimal = false,
 ): Promise<Box | undefined> {
   const mask = figure.map(value => (value > 0.5 ? 1 : 0))

@@ -3,14 +3,17 @@ import { type Colour, collectGroups, distance, listColours } from '../colourGrou
 import { fillHoles, flood, keepMain } from '../pieces'
 import { blurPlane } from '../plane/blurPlane'
 import { followEdges } from '../plane/followEdges'
+import { recallHead, rememberHead } from '../recallHead'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
 import { CYCLES, type Frame, guessThing } from './guessThing'
+import { isClose } from './isClose'
 import { leaveGaps } from './leaveGaps'
 import { lookCloser } from './lookCloser'
 import { modelColours } from './modelColours'
 import { regainEars } from './regainEars'
 import { regainTips } from './regainTips'
+import { seePortrait } from './seePortrait'
 import { shrinkPhoto } from './shrinkPhoto'
 import { tellFromGround } from './tellFromGround'
 
@@ -82,9 +85,20 @@ export async function findThing(
   const manner = frame?.isAnimal ? 'animal' : (MANNERS[frame?.kind ?? -1] ?? 'solid')
   const likely = hasGaps ? coarse.map(value => 0.1 + 0.8 * value) : guess
   const closer = await lookCloser(photo, small, coarse, likely, manner)
-  const isFurred = frame?.isAnimal && !isGrey
-  const whole = isFurred ? regainTips(regainEars(closer.figure, closer.small), closer.small) : closer.figure
-  return { figure: followEdges(photo, closer.small, whole, EDGES), isOpen: false }
+  const figure = followEdges(photo, closer.small, closer.figure, EDGES)
+  if (!frame?.isAnimal) return { figure, isOpen: false }
+  const seeTips = () => regainTips(regainEars(closer.figure, closer.small), closer.small)
+  const seeMore = () => (isGrey ? figure : followEdges(photo, closer.small, seeTips(), EDGES))
+  return { figure: await sitForPortrait(photo, figure, seeMore), isOpen: false }
+}
+
+/** An animal whose head is found is seen best there. The head stays known for its new outline. */
+async function sitForPortrait(photo: Raster, figure: Float32Array, seeMore: () => Float32Array) {
+  const { width, height } = photo
+  const head = isClose({ width, figure }) ? undefined : await recallHead(photo, { width, height, figure })
+  const whole = (head && (await seePortrait(photo, { width, height, figure }, head))) ?? seeMore()
+  if (head) rememberHead({ width, figure: whole }, head)
+  return whole
 }
 
 /** One looks through between the spokes of bicycles and motorbikes, and the legs of benches and chairs. */
