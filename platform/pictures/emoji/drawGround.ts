@@ -1,6 +1,6 @@
-import sharp from 'sharp'
 import { type Colour, lighten, mix } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
+import { renderSheet } from '../kit/renderSheet'
 import { breakLines, measureText, writeText } from '../letters/writeText'
 
 /** What lies behind a face: its two colours, and that of the words below. */
@@ -50,7 +50,7 @@ export async function drawGround(ground: Ground, side: number): Promise<Sheet> {
     pen.circle(0, 0, 100, kind === 'halves' ? dark : pen.radial([light, light, dark], 0.5, 0.42, 0.62))
     MARKS[kind](pen, ground)
   })
-  return render(pen, side, side)
+  return renderSheet(pen, side, side)
 }
 
 /** How wide a line is at the most before a second one begins, at size 1, and how far apart they are. */
@@ -83,13 +83,5 @@ export async function writeFeeling(
       strokeWidth: size * 0.36,
     })
   }
-  return render(pen, width, height)
-}
-
-async function render(pen: Pen, across: number, down: number): Promise<Sheet> {
-  const [width, height] = [Math.round(across), Math.round(down)]
-  const file = await sharp(pen.svg('all', width, height))
-    .png({ compressionLevel: 1 })
-    .toBuffer()
-  return { file, width, height }
+  return renderSheet(pen)
 }

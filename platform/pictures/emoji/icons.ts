@@ -40,9 +40,13 @@ export type IconName = keyof typeof ICONS
 const REACH = 62
 const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.06, tint: [1, 0.99, 0.97] }
 
-export async function paintIcon(name: IconName, side: number): Promise<Sheet> {
-  const group = { surfaces: ICONS[name](), reach: REACH }
-  const pose = seeFromAbove(name === 'cup' ? 0.34 : 0.06, { scale: side / REACH / 2 })
+export const paintIcon = (name: IconName, side: number) =>
+  paintSmall(ICONS[name](), side, name === 'cup' ? 0.34 : 0.06)
+
+/** Something about 100 units wide, seen from so far above, in radians. */
+export async function paintSmall(surfaces: Surface[], side: number, above: number): Promise<Sheet> {
+  const group = { surfaces, reach: REACH }
+  const pose = seeFromAbove(above, { scale: side / REACH / 2 })
   return (await paintSurfaces(group, pose, LIGHT, { isWhole: true, size: 1 })).front
 }
 

@@ -1,6 +1,7 @@
 import type { Head } from '../guests/Guest'
 import { createRandom, hashText, pickFrom } from '../kit/chance'
 import { type Colour, colourBefore, mix } from '../kit/colours'
+import type { Sheet } from '../kit/Pen'
 import type { HairStyle } from './hair'
 
 type Age = 'child' | 'teen' | 'adult' | 'old'
@@ -22,6 +23,8 @@ export type Pattern = keyof typeof PATTERNS
 export type Person = {
   /** The real head from a photo; drawn people have none. */
   head?: Head
+  /** All of them as a toy. */
+  toy?: Sheet
   age: Age
   isMan: boolean
   skin: Colour

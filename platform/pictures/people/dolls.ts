@@ -1,10 +1,9 @@
 import { type Colour, darken, lighten, lightnessOf, mix, strengthOf } from '../kit/colours'
-import type { Pen } from '../kit/Pen'
-import type { Draw, Scene } from '../kit/Scene'
-import { breakLines, writeText } from '../letters/writeText'
-import { findThings } from '../things/findThings'
+import type { Pen, Sheet } from '../kit/Pen'
+import type { Scene } from '../kit/Scene'
 import { drawPlant } from '../things/plants'
 import { describePerson, type Person } from './describePerson'
+import { drawPackage } from './drawPackage'
 import { drawHairBehind, drawHairInFront, type HairStyle } from './hair'
 import { drawPattern } from './outfits'
 
@@ -28,37 +27,39 @@ const WALLS: [Colour, Colour][] = [
 
 export const MOST_DOLLS = 5
 
-/** How much of it they take, and what is printed on their box. */
-type Shelf = { room?: number; drawPortrait?: Draw }
-
-/** People as toys on a shelf: of felt by the window, or of vinyl beside their box. */
+/** People as toys on a shelf: of felt by the window, or of vinyl in their box. */
 export function drawDoll(
   scene: Scene,
   people = [describePerson(scene.words.split('; ')[0] ?? '', '')],
-  { room = 1, drawPortrait }: Shelf = {},
+  gear: Sheet[] = [],
 ) {
   const { pen, width, height, words } = scene
   const isBoxed = /vinyl/.test(words)
   const shelf = height * 0.84
   const shown = people.slice(0, MOST_DOLLS)
-  const scale =
-    Math.min(height / 318, width / (isBoxed ? 296 : 225)) *
-    [1, 0.74, 0.56, 0.4, 0.32][shown.length - 1] *
-    room
   drawShelf(scene, shelf, shown[0].cloth)
   pen.startFigure()
-  if (isBoxed) drawBox(scene, { x: width * 0.76, y: shelf + 4, scale: scale * 1.3, drawPortrait })
-  else drawSewingThings(pen, width, shelf, scale)
-  const middle = isBoxed ? (shown.length > 1 ? 0.38 : 0.33 * Math.sqrt(room)) : 0.5
-  for (const [index, person] of shown.entries()) {
-    const x = width * middle + (index - (shown.length - 1) / 2) * (isBoxed ? 112 : 148) * scale
-    pen.shadow(x, shelf + 6, 96 * scale, 0.5)
-    pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, !isBoxed))
-  }
-  const things = findThings(words.split('accessories:')[1]?.split(', shop')[0] ?? '')
   if (isBoxed)
-    for (const [index, thing] of things.slice(0, 2).entries())
-      pen.place({ x: width * [0.1, 0.62][index], y: shelf + 10, scale: scale * 0.36 }, () => thing.draw(pen))
+    return drawPackage(scene, gear, inner => {
+      const scale = Math.min(inner.height / 280, inner.width / 150 / shown.length)
+      for (const [index, person] of shown.entries())
+        pen.place(
+          { x: (inner.width * (index + 0.5)) / shown.length, y: inner.height - 30 * scale, scale },
+          () => drawSittingDoll(pen, person, false),
+        )
+    })
+  const tallest = Math.max(
+    ...shown.map(({ toy }) => (toy ? TOY.side * (toy.height / toy.width + TOY.seat - 1) : 0)),
+  )
+  const scale =
+    Math.min(height / 318, width / 225, (shelf * 0.97) / tallest) *
+    [1, 0.74, 0.56, 0.4, 0.32][shown.length - 1]
+  drawSewingThings(pen, width, shelf, scale)
+  for (const [index, person] of shown.entries()) {
+    const x = width / 2 + (index - (shown.length - 1) / 2) * 148 * scale
+    pen.shadow(x, shelf + 6, 96 * scale, 0.5)
+    pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, true))
+  }
 }
 
 /** A shelf by the window, on a wall that suits the clothes. */
@@ -103,28 +104,50 @@ function drawSewingThings(pen: Pen, width: number, shelf: number, scale: number)
   drawPlant(pen, width * 0.88, shelf + 6, scale * 0.82, '#fbf3e4')
 }
 
+/** A toy of somebody in a photo lies in a square: its side, and in parts of that its eyes, how far the chin is below them, and where it sits. */
+export const TOY = { side: 400, eyes: 0.42, length: 0.19, seat: 0.82 }
+
 function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
+  const { side, seat } = TOY
+  if (person.toy) {
+    const height = (side * person.toy.height) / person.toy.width
+    return pen.picture(person.toy, { x: -side / 2, y: side * (1 - seat) - height, width: side, height })
+  }
   drawDollBody(pen, person)
   pen.place({ x: -150 * HEAD, y: -74 - 232 * HEAD + 8, scale: HEAD }, () => drawDollHead(pen, person, isFelt))
 }
 
-/** Sits at (0, 0), with the shoulders 88 above. */
-function drawDollBody(pen: Pen, person: Person) {
-  const { cloth, skin } = person
+const BODY = 'M0 -88C34 -88 48 -48 49 -14C46 4 -46 4 -49 -14C-48 -48 -34 -88 0 -88Z'
+
+type Clad = Pick<Person, 'cloth' | 'skin'>
+
+/** The body with its legs, without a pattern. */
+export function drawBody(pen: Pen, { cloth }: Clad) {
   for (const side of [-1, 1]) {
     pen.path(
       `M${side * 6} -22C${side * 34} -24 ${side * 46} -8 ${side * 42} 18C${side * 40} 30 ${side * 14} 30 ${side * 12} 18Z`,
       darken(cloth, 0.34),
     )
     pen.ellipse(side * 29, 26, 20, 13, '#fbf0dc')
+  }
+  pen.path(BODY, cloth)
+}
+
+export function drawArms(pen: Pen, { cloth, skin }: Clad) {
+  for (const side of [-1, 1]) {
     pen.ellipse(side * 48, -46, 14, 28, darken(cloth, 0.1), {
       transform: `rotate(${side * -28} ${side * 48} -46)`,
     })
     pen.circle(side * 58, -24, 11, skin)
   }
-  const body = 'M0 -88C34 -88 48 -48 49 -14C46 4 -46 4 -49 -14C-48 -48 -34 -88 0 -88Z'
-  pen.path(body, cloth)
-  pen.place({ clip: body }, () =>
+}
+
+/** Sits at (0, 0), with the shoulders 88 above. */
+function drawDollBody(pen: Pen, person: Person) {
+  const { cloth } = person
+  drawArms(pen, person)
+  drawBody(pen, person)
+  pen.place({ clip: BODY }, () =>
     pen.place({ x: -60, y: -130, scale: 0.4 }, () => drawPattern(pen, person, 0, 360)),
   )
   if (person.shirt) drawJacket(pen, person, person.shirt)
@@ -218,48 +241,4 @@ function drawButton(pen: Pen, x: number, y: number) {
   ])
     pen.circle(x + dx, y + dy, 1.3, '#fff3dc')
   pen.circle(x - 5, y - 6, 2.5, '#ffffff')
-}
-
-type Box = { x: number; y: number; scale: number; drawPortrait?: Draw }
-const WINDOW =
-  'M-35 -150H35A8 8 0 0 1 43 -142V-66A8 8 0 0 1 35 -58H-35A8 8 0 0 1 -43 -66V-142A8 8 0 0 1 -35 -150Z'
-
-/** The packaging, with the series, the picture and whatever stands on the lid. */
-export function drawBox(scene: Scene, { x, y, scale, drawPortrait }: Box) {
-  const { pen, text } = scene
-  const [series = 'Series 1', lid = ''] = Array.from(text.matchAll(/"([^"]+)"/g), ([, quote]) => quote)
-  const colour = /night/i.test(series) ? '#3d3a8c' : /plant/i.test(series) ? '#2f8f6a' : '#e8674f'
-  pen.shadow(x, y, 62 * scale, 0.5)
-  pen.place({ x, y, scale }, () => {
-    pen.path('M-52 -196L-38 -212H66L52 -196Z', lighten(colour, 0.25))
-    pen.path('M52 -196L66 -212V-12L52 0Z', darken(colour, 0.32))
-    pen.rect(-52, -196, 104, 196, colour)
-    pen.rect(-43, -150, 86, 92, '#fff1cf', { rx: 8 })
-    pen.circle(0, -104, 34, lighten(colour, 0.5))
-    if (drawPortrait)
-      pen.place({ clip: WINDOW }, () =>
-        pen.place({ x: -43, y: -150 }, () => drawPortrait({ ...scene, width: 86, height: 92 })),
-      )
-    else {
-      pen.path('M-20 -62C-20 -92 20 -92 20 -62Z', darken(colour, 0.2))
-      pen.circle(0, -108, 19, darken(colour, 0.2))
-      writeText(pen, '?', '#fff1cf', { x: 0, y: -97, size: 32, typeface: 'fredoka-one' })
-    }
-    for (const [index, line] of breakLines(series, 'fredoka-one', 6).slice(0, 2).entries())
-      writeText(pen, line, '#fffaf0', {
-        x: 0,
-        y: -177 + index * 17,
-        size: 17,
-        most: 92,
-        typeface: 'fredoka-one',
-      })
-    for (const [index, line] of breakLines(lid, 'staatliches', 7).slice(0, 3).entries())
-      writeText(pen, line, '#ffe08a', {
-        x: 0,
-        y: -37 + index * 15,
-        size: 15,
-        most: 92,
-        typeface: 'staatliches',
-      })
-  })
 }

@@ -90,7 +90,7 @@ const SETTINGS: Setting[] = [
     draw: makeToy,
     rework: first(readyForShelf),
     // Vinyl is smooth, and stands in the light of a shop.
-    medium: (wish, _style, seen) => (seen?.faces.length && /vinyl/.test(wish) ? 'photo' : undefined),
+    medium: wish => (/vinyl/.test(wish) ? 'photo' : undefined),
     isColourful: true,
   },
   {

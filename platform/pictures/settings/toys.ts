@@ -1,18 +1,22 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { GEAR } from '../emoji/gear'
+import { paintSmall } from '../emoji/icons'
+import { castFigure } from '../guests/castFigure'
 import type { Guest } from '../guests/Guest'
-import { FALLING } from '../guests/guessHair'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
-import { placeGuest } from '../guests/placeGuest'
+import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
+import { sewToy } from '../guests/sewToy'
 import { trimNeck } from '../guests/trimNeck'
 import { buildBeret } from '../hats/buildBeret'
 import { fitPetHat } from '../hats/fitHat'
 import { layHats } from '../hats/wearHats'
-import type { Scene } from '../kit/Scene'
+import type { Sheet } from '../kit/Pen'
 import type { Person } from '../people/describePerson'
-import { drawBox, drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
+import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
+import { drawPackage } from '../people/drawPackage'
 import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
 import type { Ring } from '../surfaces/lathe'
@@ -25,7 +29,15 @@ const WIDER: Ring = { wide: 108, deep: 112 }
 
 /** Animals keep their body, in wool, and wear a tiny beret. What a child has drawn is all of it the creature. */
 export async function readyForShelf(given: Photo, wish: string): Promise<Photo> {
-  if (given.seen.faces.length || /the drawing/.test(wish)) return sewFelt(given)
+  const isBoxed = /vinyl/.test(wish)
+  const gear = isBoxed ? await pack(wish) : []
+  if (given.seen.faces.length) {
+    const faces = given.seen.faces.slice(0, MOST_DOLLS)
+    const toys = await Promise.all(faces.map(face => (isBoxed ? castFigure : sewToy)(given, face)))
+    return { ...given, stickers: [...toys, ...gear] }
+  }
+  if (isBoxed) return { ...given, stickers: gear }
+  if (/the drawing/.test(wish)) return sewFelt(given)
   const noted = await noteHead(given)
   const figure = boundFigure(noted.seen)
   const hat =
@@ -36,35 +48,60 @@ export async function readyForShelf(given: Photo, wish: string): Promise<Photo> 
   return { ...sewFelt(trimNeck(whole)), hats: hat ? [hat] : [] }
 }
 
-/** A toy with somebody's hair, skin, glasses and clothes. Animals stand there as a whole, of vinyl before their box. */
+const MOST_GEAR = 4
+
+/** What else is in the box. */
+function pack(wish: string): Promise<Sheet[]> {
+  const asked = wish.split('accessories:')[1] ?? ''
+  const found = GEAR.filter(([words]) => words.test(asked)).slice(0, MOST_GEAR)
+  return Promise.all(found.map(([, build]) => paintSmall(build(), GEAR_PIXELS, 0.24)))
+}
+const GEAR_PIXELS = 320
+
+/** Somebody in wool on a shelf, or of vinyl in their box. */
 export function makeToy(scene: GuestScene) {
+  const [guest] = scene.guests
+  const sheets = guest.photo.stickers ?? []
+  const isBoxed = /vinyl/.test(scene.words)
+  const count = Math.min(MOST_DOLLS, guest.heads.length)
+  if (isBoxed && !guest.isBlank) return boxFigures(scene, sheets.slice(0, count), sheets.slice(count))
   const people = findPeople(scene)
     .slice(0, MOST_DOLLS)
+    .map((person, index) => ({ ...person, toy: isBoxed ? undefined : sheets[index] }))
     .toSorted((a, b) => (scene.guests.length > 1 ? 0 : leftOf(a) - leftOf(b)))
     .map(person => ({ ...person, head: undefined }))
-  const isBoxed = /vinyl/.test(scene.words)
-  const isTall = people.some(({ hairStyle }) => hairStyle === 'afro')
-  // Long hair would hide what stands on the box.
-  const isLong = isBoxed && people.some(({ hairStyle }) => FALLING.includes(hairStyle))
-  const [guest] = scene.guests
-  // Whoever is sold in it is printed on the box.
-  const drawPortrait = (inner: Scene) => void placeGuest(inner, guest, { face: 0.26, air: 0.1 })
-  if (people.length)
-    return drawDoll(scene, people, {
-      room: isLong ? 0.82 : isTall ? 0.86 : 1,
-      ...(guest.heads.length ? { drawPortrait } : {}),
-    })
+  if (people.length) return drawDoll(scene, people, sheets)
   const { pen, width, height } = scene
-  const middle = isBoxed ? 0.35 : 0.5
   drawShelf(scene, height * 0.84, '#8a6a4a')
   pen.startFigure()
-  if (isBoxed)
-    drawBox(scene, { x: width * 0.77, y: height * 0.85, scale: (width / 296) * 1.12, drawPortrait })
-  pen.shadow(width * middle, height * 0.87, 110, 0.5)
+  pen.shadow(width / 2, height * 0.87, 110, 0.5)
   const { ends } = guest.figure ?? {}
   if (!ends || ends.top || (ends.left && ends.right)) return sewCushion(scene, guest)
-  const place = placeGuest(scene, guest, { x: middle, ground: 0.885, tall: isBoxed ? 0.33 : 0.72 })
+  const place = placeGuest(scene, guest, { x: 0.5, ground: 0.885, tall: 0.72 })
   if (place) layHats(pen, guest.photo, place, 'front')
+}
+
+/** Everybody stands on the same base. Animals and things come as they are. */
+function boxFigures(scene: GuestScene, figures: Sheet[], gear: Sheet[]) {
+  const [guest] = scene.guests
+  drawShelf(scene, scene.height * 0.84, '#8a6a4a')
+  scene.pen.startFigure()
+  drawPackage(scene, gear, ({ pen, width, height }) => {
+    if (!guest.figure) return void coverWith({ pen, width, height }, guest)
+    if (!figures.length)
+      return void placeGuest({ pen, width, height }, guest, { ground: 0.95, tall: 0.84, isNear: true })
+    const count = figures.length
+    const widest = (width * (count > 1 ? 1.45 : 0.98)) / count
+    const ground = height - 12
+    for (const [index, sheet] of figures.entries()) {
+      const scale = Math.min((height * 0.9) / sheet.height, widest / sheet.width)
+      const size = { width: sheet.width * scale, height: sheet.height * scale }
+      const x = count > 1 ? (index / (count - 1)) * (width - size.width) : (width - size.width) / 2
+      pen.picture(sheet, { x, y: ground - size.height, ...size })
+    }
+    pen.ellipse(width / 2, height - 10, width * 0.36, 9, '#fff3d6')
+    pen.rect(width * 0.14, height - 10, width * 0.72, 12, '#f0d9a8')
+  })
 }
 
 /** A family sits in the order in which it stood. */

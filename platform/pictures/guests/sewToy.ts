@@ -1,0 +1,156 @@
+import sharp from 'sharp'
+import {
+  collectGroups,
+  distance,
+  nearest,
+  type Colour as Tone,
+  toColour,
+  toHex,
+} from '../../sight/colourGroups'
+import { fillShape, traceFace } from '../../sight/fillShape'
+import { middleOf } from '../../sight/middleOf'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import { type Colour, channelsOf, darken, mix } from '../kit/colours'
+import { Pen, type Sheet } from '../kit/Pen'
+import { renderSheet } from '../kit/renderSheet'
+import { drawArms, drawBody, TOY } from '../people/dolls'
+import { cutSheet, findBounds } from './cutSheet'
+import { findHair } from './findHair'
+import { measureFace } from './measureFace'
+import { hasBeard, readSkin } from './readFace'
+import { sewFelt } from './sewFelt'
+import { shrinkBody, TOY_PIXELS } from './shrinkBody'
+
+const SIDE = TOY_PIXELS
+const WHOLE = { x: 0, y: 0, width: SIDE, height: SIDE }
+
+/** Somebody in wool, with button eyes: their own head, hair, hat and clothes, on a body half as large as it was. */
+export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
+  const photo = shrinkBody(given, own)
+  const { raster, seen } = photo
+  const [face] = seen.faces
+  const hair = findHair(photo, face)
+  const shape = seen.figure
+  const wool = sewFelt({ raster, seen: { ...seen, faces: [] } }).raster
+  const cover = (plane: Float32Array, colour: Colour) => {
+    const channels = channelsOf(colour)
+    for (let pixel = 0; pixel < plane.length; pixel++) {
+      shape[pixel] = Math.max(shape[pixel], plane[pixel])
+      for (let channel = 0; channel < 3; channel++)
+        wool.data[pixel * 3 + channel] += (channels[channel] - wool.data[pixel * 3 + channel]) * plane[pixel]
+    }
+  }
+  const jaw = fillShape(traceFace(face.points, 0), WHOLE)
+  const inside = fillShape(traceFace(face.points, 0.42), WHOLE).map((value, pixel) =>
+    Math.max(jaw[pixel], Math.min(value, shape[pixel])),
+  )
+  const fill = (isIn: (across: number, down: number) => boolean) =>
+    inside.map((value, pixel) =>
+      value > 0.5 && isIn(...hair.place(pixel % SIDE, Math.floor(pixel / SIDE))) ? 1 : 0,
+    )
+  const skin = readSkin(given, own)
+  cover(soften(fill((across, down) => down > -0.12 || hair.at(across, down) < 0.5)), skin)
+  const isBearded = hasBeard(given, own)
+  if (isBearded) {
+    const beard = fill((across, down) => down > 0.46 - 0.5 * Math.max(0, Math.abs(across) - 0.3))
+    cover(soften(beard), readBeard(photo, beard))
+  }
+  const cloth = readCloth(photo, colour => hair.isBare(colour)) ?? own.clothes
+  const sheet = await cutSheet(wool, shape, shape, WHOLE)
+  const pen = new Pen(7, SIDE, SIDE, 'round')
+  const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
+  pen.place(seat, () => drawBody(pen, { cloth, skin }))
+  pen.picture({ ...sheet, fine: undefined }, WHOLE)
+  pen.place(seat, () => drawArms(pen, { cloth, skin }))
+  drawFeatures(pen, face, skin, isBearded)
+  // What is empty above the hair makes no toy smaller.
+  const top = Math.max(0, findBounds(shape, SIDE, 8).y)
+  const whole = await renderSheet(pen)
+  const part = { left: 0, top, width: SIDE, height: SIDE - top }
+  return {
+    file: await sharp(whole.file).extract(part).png({ compressionLevel: 1 }).toBuffer(),
+    width: SIDE,
+    height: part.height,
+  }
+}
+
+const soften = (plane: Float32Array) => blurPlane(plane, SIDE, 9).map(value => rise(0.35, 0.65, value))
+
+/** What most of the body is made of. */
+function readCloth({ raster, seen }: Photo, isBare: (colour: Tone) => boolean): Colour | undefined {
+  const colours: Tone[] = []
+  for (let pixel = 0; pixel < seen.figure.length; pixel += 7) {
+    const [x, y] = [(pixel % SIDE) / SIDE - 0.5, Math.floor(pixel / SIDE) / SIDE - TOY.eyes - TOY.length]
+    if (y < TOY.length * 0.45 || Math.abs(x) > TOY.length * 0.7 || seen.figure[pixel] < 0.9) continue
+    const colour = toColour(raster.data, pixel * 3)
+    if (!isBare(colour)) colours.push(colour)
+  }
+  if (colours.length < 300) return undefined
+  const groups = collectGroups(colours, 4)
+  // One remembers clothes by their colour.
+  const sizes = groups.map(
+    group =>
+      colours.filter(colour => distance(colour, group) <= nearest(colour, groups)).length *
+      (1 + Math.hypot(group[1], group[2]) / 60),
+  )
+  return toHex(groups[sizes.indexOf(Math.max(...sizes))])
+}
+
+/** The darker half of what grows there. */
+function readBeard({ raster }: Photo, beard: Float32Array): Colour {
+  const colours: number[][] = []
+  for (let pixel = 0; pixel < beard.length; pixel += 7)
+    if (beard[pixel]) colours.push(Array.from(raster.data.subarray(pixel * 3, pixel * 3 + 3)))
+  const dark = colours
+    .toSorted((a, b) => a[0] + a[1] + a[2] - b[0] - b[1] - b[2])
+    .slice(0, colours.length >> 1)
+  const [red, green, blue] = [0, 1, 2].map(
+    channel => dark.reduce((sum, own) => sum + own[channel], 0) / dark.length,
+  )
+  return `#${[red, green, blue].map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`
+}
+
+/** Few features, so that each survives in wool: buttons, cheeks and a stitched smile. */
+function drawFeatures(pen: Pen, face: Face, skin: Colour, isBearded: boolean) {
+  const { points, hasGlasses } = face
+  const { length, lean } = measureFace(face)
+  const thread = mix(skin, '#4a1420', 0.72)
+  const size = length * 0.16
+  const jaw = [points[0], points[16]].map(([x]) => x)
+  // Buttons are larger than eyes: they stay away from the edge.
+  const hold = ([x, y]: Point): Point => [
+    Math.max(Math.min(...jaw) + size * 1.6, Math.min(Math.max(...jaw) - size * 1.6, x)),
+    y,
+  ]
+  const eyes = [points.slice(36, 42), points.slice(42, 48)].map(middleOf).map(hold)
+  for (const [index, [x, y]] of eyes.entries())
+    pen.place({ x, y, scale: size, turn: lean }, () => {
+      const side = index ? 1 : -1
+      const blush = pen.radial([
+        ['#ff6a62', 0.5],
+        ['#ff6a62', 0.25],
+        ['#ff6a62', 0],
+      ])
+      pen.circle(side * 0.5, 2.4, 1.2, blush)
+      pen.line('M-1 -1.9q1 -0.7 2 0', thread, 0.36)
+      pen.circle(0, 0, 1, '#1d1626')
+      pen.circle(0, 0, 0.7, '#3a2d48')
+      for (const [a, b] of [
+        [-1, -1],
+        [1, -1],
+        [-1, 1],
+        [1, 1],
+      ])
+        pen.circle(a * 0.23, b * 0.23, 0.12, '#fff3dc')
+      pen.circle(-0.42, -0.5, 0.22, '#ffffff')
+      if (hasGlasses) pen.line('M-1.6 0a1.6 1.6 0 1 0 3.2 0a1.6 1.6 0 1 0 -3.2 0', '#3a2a2c', 0.3)
+    })
+  const [noseX, noseY] = hold(points[30])
+  pen.ellipse(noseX, noseY, size * 0.42, size * 0.34, darken(mix(skin, '#c0504a', 0.4), 0.08))
+  const [x, y] = hold(middleOf([points[48], points[54]]))
+  pen.place({ x, y, scale: size, turn: lean }, () =>
+    pen.line('M-1.2 -0.3q1.2 1.3 2.4 0', isBearded ? '#d98a7a' : thread, 0.36),
+  )
+}
