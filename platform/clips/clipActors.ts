@@ -1,7 +1,7 @@
 import { drawAnimalHead } from '../pictures/animals/animalHeads'
 import { drawSitting } from '../pictures/animals/drawAnimal'
 import type { CutOut } from '../pictures/guests/Guest'
-import { drawOnFace, placeGuest } from '../pictures/guests/placeGuest'
+import { drawOnFace, layFigure, placeGuest } from '../pictures/guests/placeGuest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
 import { drawPortrait } from '../pictures/people/faces'
@@ -14,7 +14,7 @@ import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
 
 import { type DrawMoment, flow, sway, TURN } from './motion'
-import { drawDoorway, drawVeil, fallOfVeil, projectFilm } from './silentFilm'
+import { drawDoorway, drawVeil, endFilm, fallOfVeil, projectFilm } from './silentFilm'
 
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
@@ -144,10 +144,15 @@ export const ACTORS: Record<string, DrawMoment> = {
         () =>
           pen.place({ x: -width / 2, y: -height }, () => {
             const place = placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
-            for (const head of place ? star.heads.slice(0, 1) : [])
-              if (place) drawOnFace(scene, place, head, () => drawVeil(pen, fallOfVeil(time)))
+            const [fallen, [head], { figure }] = [fallOfVeil(time), star.heads, star]
+            if (!place || !head || !figure || !fallen) return
+            pen.inside(
+              () => layFigure(pen, figure, place),
+              () => drawOnFace(scene, place, head, () => drawVeil(pen, fallen)),
+            )
           }),
       )
+      endFilm(scene, time)
     } else {
       drawBackdrop(scene, ['#8f8474', '#e6dcc8'])
       const person = {

@@ -99,19 +99,20 @@ function drawSteam(pen: Pen, time: number) {
   })
 }
 
-const WALKERS = ['a woman in a red coat', 'a man in a blue coat', 'a woman with a yellow coat']
+const WALKERS = ['a woman in a red coat', 'a man in a blue coat']
 
+/** They pass right before the lens, against the light and out of focus: drawn faces would not fit a photo. */
 function drawWalkers(pen: Pen, time: number, seconds: number) {
-  const scale = pen.height / 900
-  WALKERS.forEach((words, index) => {
-    const x = pen.width * (time * 0.62 - index * 0.17 - 0.02)
-    const y = pen.height * (0.9 + index * 0.02)
-    const step = Math.floor(time * seconds * 3 + index) % 2
-    // Against the light nobody is more than a shape: drawn faces would not fit a photo.
-    pen.recast(['#17131c', '#2a2430', '#4a4048'], undefined, () =>
-      pen.place({ x, y: y - step * 2, scale: scale * (1 + index * 0.05) }, () =>
-        drawFigure(pen, { ...describePerson(words, ''), outfit: 'coat' }, step ? 'walk' : 'stand'),
-      ),
-    )
-  })
+  const scale = (pen.height / 260) * 1.15
+  pen.blur(pen.height * 0.016, () =>
+    pen.recast(['#100d14', '#151118', '#1c1820'], undefined, () =>
+      WALKERS.forEach((words, index) => {
+        const x = pen.width * (time * 2.6 - 0.4 - index * 0.9)
+        const step = Math.floor(time * seconds * 3 + index) % 2
+        pen.place({ x, y: pen.height * 1.56 - step * 5, scale }, () =>
+          drawFigure(pen, { ...describePerson(words, ''), outfit: 'coat' }, step ? 'walk' : 'stand'),
+        )
+      }),
+    ),
+  )
 }

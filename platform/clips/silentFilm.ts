@@ -1,5 +1,6 @@
 import type { Pen } from '../pictures/kit/Pen'
 import type { Scene } from '../pictures/kit/Scene'
+import { writeText } from '../pictures/letters/writeText'
 import { sway } from './motion'
 
 /** A door that stands open, and the light behind it. */
@@ -20,40 +21,65 @@ export function drawDoorway({ pen, width, height }: Scene) {
     )
 }
 
-/** How much of the face a veil covers: it falls, is lifted with a sigh, and leaves the first picture clear. */
-export function fallOfVeil(time: number): number {
-  const ease = (from: number, to: number) => {
-    const part = Math.min(1, Math.max(0, (time - from) / (to - from)))
-    return part * part * (3 - 2 * part)
-  }
-  return ease(0.06, 0.18) - ease(0.4, 0.58)
+/** From 0 to 1 between two moments, softly. */
+const ease = (time: number, from: number, to: number) => {
+  const part = Math.min(1, Math.max(0, (time - from) / (to - from)))
+  return part * part * (3 - 2 * part)
 }
 
-/** How far it reaches, in the units of drawn faces. */
-const VEIL = { top: 40, down: 262, half: 104 }
+/** How much of the face a veil covers: it falls, is lifted with a sigh, and leaves the first picture clear. */
+export const fallOfVeil = (time: number) => ease(time, 0.06, 0.16) - ease(time, 0.4, 0.52)
 
-/** Gauze in soft folds, which takes the sharpness from whatever lies behind it. */
+/** How far it reaches, in the units of drawn faces. */
+const VEIL = { top: 62, down: 226, half: 92 }
+const MESH = 11
+
+/** A net with dots, as hats have it: nothing behind it is lost. */
 export function drawVeil(pen: Pen, fallen: number) {
-  if (fallen < 0.03) return
   const { top, half } = VEIL
   const hem = top + (VEIL.down - top) * fallen
-  const gauze = pen.radial([
-    ['#fffaf0', 0.46],
-    ['#fffaf0', 0.4],
-    ['#fffaf0', 0.22],
-    ['#fffaf0', 0],
-  ])
+  const edge = `M${150 - half} ${hem - 30 * fallen}Q150 ${hem + 34 * fallen} ${150 + half} ${hem - 30 * fallen}`
   pen.withoutLight(() => {
-    pen.place({ clip: `M0 ${top - 40}H300V${hem - 14}Q150 ${hem + 18} 0 ${hem - 14}Z` }, () => {
-      pen.ellipse(150, 146, half, 132, gauze)
-      for (let fold = -4; fold <= 4; fold++) {
-        const x = 150 + fold * 21
-        const line = `M${150 + fold * 9} ${top}C${x} ${top + 60} ${x + fold * 2} 190 ${x + fold * 3} 280`
-        pen.line(line, '#ffffff', 7, { opacity: fold % 2 ? 0.1 : 0.05 })
-        pen.line(line, '#ffffff', 1.1, { opacity: 0.1 })
-      }
-    })
+    pen.place(
+      {
+        clip: `${edge}Q${150 + half} ${top - 50} 150 ${top - 54}Q${150 - half} ${top - 50} ${150 - half} ${hem - 30 * fallen}Z`,
+      },
+      () => {
+        let net = ''
+        for (let at = -200; at < 400; at += MESH)
+          net += `M${at} 0L${at + 260} 260M${at + 200} 0L${at - 60} 260`
+        pen.line(net, '#17120e', 0.7, { opacity: 0.6 })
+        for (let row = 0; row < 16; row++)
+          for (let column = -10; column < 11; column++)
+            if ((row + column) % 3 === 0)
+              pen.circle(150 + column * MESH * 2 + (row % 2) * MESH, row * MESH * 2, 2, '#17120e', {
+                opacity: 0.7,
+              })
+      },
+    )
+    pen.line(edge, '#17120e', 2.2, { opacity: 0.75 })
   })
+}
+
+/** The picture closes around the face, a card follows, and it opens again. */
+export function endFilm({ pen, width, height }: Scene, time: number) {
+  const open = 1 - ease(time, 0.62, 0.72) + ease(time, 0.93, 1)
+  if (open === 1) return
+  const [x, y, radius] = [width / 2, height * 0.46, open * height * 0.72]
+  pen.path(
+    `M0 0H${width}V${height}H0ZM${x - radius} ${y}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`,
+    '#0e0c0a',
+    { 'fill-rule': 'evenodd' },
+  )
+  if (open > 0) return
+  for (const [inset, thick] of [
+    [22, 2.4],
+    [29, 0.9],
+  ])
+    pen.line(`M${inset} ${inset}H${width - inset}V${height - inset}H${inset}Z`, '#e9dfca', thick)
+  writeText(pen, 'Fin', '#f4ecda', { x, y: height * 0.53, size: 74, typeface: 'limelight' })
+  pen.line(`M${x - 50} ${height * 0.6}H${x - 8}M${x + 8} ${height * 0.6}H${x + 50}`, '#e9dfca', 1.6)
+  pen.circle(x, height * 0.6, 3, '#e9dfca')
 }
 
 /** Dark corners, a lamp that flickers, scratches and dust. */
