@@ -1,7 +1,7 @@
 import type { Light } from '../pictures/guests/lightFromBehind'
 import type { Colour } from '../pictures/kit/colours'
 import type { Scene } from '../pictures/kit/Scene'
-import { drawCloud, drawMeadow, drawSky, drawStars, drawWater } from '../pictures/places/landscapes'
+import { drawCloud, drawWater } from '../pictures/places/landscapes'
 import { drawLibrary } from '../pictures/places/rooms'
 import { drawNeonStreet, drawStreet } from '../pictures/places/towns'
 import { flow, sway } from './motion'
@@ -26,7 +26,7 @@ export type LiveScene = {
 }
 
 const NEON: Colour[] = ['#ff3f9a', '#2fd6ff', '#ffd23f', '#8370ff']
-const day: Light = { tint: [1.02, 1, 0.97], rim: '#fff2d0', strength: 0.4 }
+const _day: Light = { tint: [1.02, 1, 0.97], rim: '#fff2d0', strength: 0.4 }
 const night: Light = { tint: [0.82, 0.78, 0.98], rim: '#ff9ad0', strength: 0.5 }
 
 const breathe = (time: number): Move => ({ turn: sway(time) * 1.8, y: sway(time, 2) * 1.5 })
@@ -120,64 +120,6 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
         pen.glow(x + sway(time, 1, index / 7) * 8, y, size * 1.9, '#ffffff', 0.95)
       }),
     move: breathe,
-  },
-  kites: {
-    light: day,
-    behind: (scene, time) => {
-      const { pen, width, height } = scene
-      drawSky(scene, width * 0.7)
-      drawMeadow({ ...scene, words: '' })
-      for (const [index, colour] of ['#ff5d73', '#ffd23f', '#2fb8a8', '#7b5fe0'].entries()) {
-        const x = width * (0.14 + index * 0.25) + sway(time, 1, index / 4) * 16
-        const y = height * (0.1 + (index % 2) * 0.1) + sway(time, 2, index / 4) * 9
-        pen.line(
-          `M${x} ${y + 26}Q${x + 20} ${height * 0.5} ${width * (index > 1 ? 0.8 : 0.2)} ${height}`,
-          '#fff6e3',
-          1.2,
-        )
-        pen.place({ x, y, scale: 1.25, turn: sway(time, 2, index / 3) * 9 }, () => {
-          pen.path('M0 -26L18 0L0 28L-18 0Z', colour)
-          pen.line('M0 -26V28M-18 0H18', '#fff6e3', 1)
-        })
-      }
-    },
-    move: time => ({ x: sway(time) * 5, turn: sway(time, 1, 0.1) * 3.4, y: Math.abs(sway(time, 2)) * 4 }),
-  },
-  forecast: {
-    light: day,
-    behind: ({ pen, width, height }, time) => {
-      pen.cover(pen.linear(['#5fa8dc', '#a9d8ee']))
-      pen.ridge(pen.wave(24, 1.4), height * 0.44, '#8fbf7a')
-      pen.ridge(pen.wave(16, 2), height * 0.66, '#6fa868')
-      pen.circle(width * 0.2, height * 0.14, 27, '#ffd23f')
-      pen.times(9, index => {
-        const x = width * 0.44 + index * 16 + sway(time) * 26
-        pen.line(`M${x} ${height * 0.22 + flow(index * 9, time * 4, 46)}l-3 11`, '#2f6fc4', 3)
-      })
-      drawCloud(pen, width * 0.68 + sway(time) * 26, height * 0.2, 0.9, '#ffffff', '#a9c0d9')
-    },
-    move: time => ({ x: sway(time) * 7, turn: sway(time, 2) * 1.6 }),
-  },
-  moon: {
-    light: { tint: [0.92, 0.94, 1.04], rim: '#bcd8ff', strength: 0.6 },
-    hasHelmet: true,
-    behind: ({ pen, width, height }) => {
-      pen.cover(pen.linear(['#05060f', '#141a3a']))
-      drawStars(pen, width, height * 0.7, 120)
-      pen.circle(
-        width * 0.82,
-        height * 0.13,
-        34,
-        pen.radial(['#d8f0ff', '#4f9fe0', '#123a7a'], 0.3, 0.3, 0.85),
-      )
-      pen.ridge(pen.wave(8), height * 0.72, pen.linear(['#d9d6cf', '#7f7c86']))
-      pen.times(9, () => {
-        const [x, y] = [pen.between(0, width), pen.between(height * 0.76, height)]
-        pen.ellipse(x, y, pen.between(8, 26), 5, '#6f6c78', { opacity: 0.5 })
-      })
-    },
-    // Everything is lighter there, and takes its time.
-    move: time => ({ x: sway(time) * 8, y: 8 - sway(time, 1, 0.2) * 8, turn: sway(time) * 4 }),
   },
 }
 

@@ -39,12 +39,26 @@ export const REST: Pose = {
   ],
 }
 
+/** Poses as a table: a row for each, with names and their numbers. What a row leaves out is as at rest. */
+export const readPoses = (table: string): Pose[] =>
+  table
+    .trim()
+    .split('\n')
+    .map(row => {
+      const pose: Record<string, unknown> = { ...REST }
+      for (const [, name, numbers] of row.matchAll(/([a-z]+)((?: +-?\d+)+)/g)) {
+        const values = numbers.trim().split(/ +/).map(Number)
+        pose[name] = values.length > 1 ? [values.slice(0, 2), values.slice(2)] : values[0]
+      }
+      return pose as Pose
+    })
+
 /** Key poses at equal distances, the last of which leads to the first again: each is held a little, and left softly. */
-export function playPoses(poses: Partial<Pose>[], time: number): Pose {
+export function playPoses(poses: Pose[], time: number): Pose {
   const place = time * poses.length
   const [index, share] = [Math.floor(place) % poses.length, place % 1]
   const soft = Math.min(1, share * 1.35)
-  const [from, to] = [poses[index], poses[(index + 1) % poses.length]].map(pose => ({ ...REST, ...pose }))
+  const [from, to] = [poses[index], poses[(index + 1) % poses.length]]
   return blend(from, to, soft * soft * (3 - 2 * soft))
 }
 

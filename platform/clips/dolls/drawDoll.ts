@@ -16,6 +16,8 @@ export type Doll = {
   shoes: Colour
   /** Paws, and a tail. */
   isPet?: boolean
+  /** A ball of glass around the head. */
+  isAstronaut?: boolean
 }
 
 const LEG = 43
@@ -29,20 +31,23 @@ const FACE = 42
 const EDGE = 2.2
 /** Nobody is seen from the edge. */
 const THINNEST = 0.35
-const PAPER = '#fffaf0'
+export const PAPER = '#fffaf0'
 
 type Limb = { d: string; end: Point; joint: Point }
 
 /** How high a doll is that stands. */
 export const heightOf = ({ box }: Doll) => LEG * 2 + TORSO + 10 - box.y * FACE
 
-/** Draws a doll that stands at (0, 0); strings hold it from above if a hand is there. */
-export function drawDoll(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
+/** Where the strings end that go from both shoulders and both hands. */
+type Strings = { shoulders: Point[][]; hands: Point[][] }
+
+/** Draws a doll that stands at (0, 0). */
+export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn))
-  pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => drawPieces(pen, doll, pose, hand))
+  pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => drawPieces(pen, doll, pose, strings))
 }
 
-function drawPieces(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
+function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const { skin, cloth, trousers } = doll
   const hip: Point = [pose.hips, pose.sink - LEG * 2 - 8]
   const angle = (pose.lean * Math.PI) / 180
@@ -67,11 +72,12 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
   const { box } = doll
   const placeHead = (draw: () => void) => pen.place({ x: neck[0], y: neck[1], turn: tilt }, draw)
 
-  const hang = (places: Point[]) => {
-    if (hand)
-      for (const [x, y] of places) pen.line(`M${hand[0] + x * 0.5} ${hand[1]}L${x} ${y}`, '#fff6e3', 1.1)
+  const tie = (places: Point[], ends: Point[][] = []) => {
+    for (const [index, [x, y]] of places.entries())
+      for (const [toX, toY] of ends[index] ?? [])
+        pen.line(`M${toX - pose.x} ${toY + pose.hop}L${x} ${y}`, '#fff6e3', 1.1)
   }
-  hang([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)])
+  tie([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)], strings?.shoulders)
 
   const tail = doll.isPet && `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
   // One white edge goes around all of it.
@@ -101,7 +107,8 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
     } else if (doll.isPet) {
       pen.ellipse(0, -TORSO / 2 + 4, 17, 25, lighten(cloth, 0.4))
       pen.path(`M-25 -${TORSO + 1}Q0 -${TORSO - 12} 25 -${TORSO + 1}L0 -${TORSO - 34}Z`, '#d9382f')
-    } else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
+    } else if (doll.isAstronaut) drawPack(pen)
+    else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
   })
   for (const { d, end, joint } of arms) {
     pen.line(d, '#1a0f33', 19, { opacity: 0.16, transform: 'translate(1 2)' })
@@ -109,15 +116,53 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, hand?: Point) {
     pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
-  placeHead(() =>
-    pen.picture(doll.head, {
-      x: box.x * FACE,
-      y: box.y * FACE,
-      width: box.width * FACE,
-      height: box.height * FACE,
-    }),
+  placeHead(() => {
+    const [x, y, width, height] = [box.x, box.y, box.width, box.height].map(side => side * FACE)
+    const draw = () => pen.picture(doll.head, { x, y, width, height })
+    if (!doll.isAstronaut) return draw()
+    // Hair of any size fits into the glass.
+    const radius = Math.max(62, height * 0.56, width * 0.56)
+    drawHelmet(pen, [x + width / 2, y + height / 2 + 4], radius, draw)
+  })
+  tie(
+    arms.map(({ end }) => end),
+    strings?.hands,
   )
-  hang(arms.map(({ end }) => end))
+}
+
+function drawHelmet(pen: Pen, [x, y]: Point, radius: number, drawHead: () => void) {
+  pen.withoutLight(() => {
+    pen.ellipse(x, y + radius * 0.9, radius * 0.62, 11, '#aab2c0')
+    pen.circle(x, y, radius, '#7fb2e8', { opacity: 0.3 })
+    drawHead()
+    pen.circle(
+      x,
+      y,
+      radius,
+      pen.radial([
+        ['#dff0ff', 0],
+        ['#dff0ff', 0],
+        ['#cfe6ff', 0.08],
+        ['#a9d0ff', 0.42],
+      ]),
+    )
+    pen.circle(x, y, radius, 'none', { stroke: '#f4f9ff', 'stroke-width': 3 })
+    const at = (angle: number) =>
+      `${x + Math.cos(angle) * radius * 0.84} ${y + Math.sin(angle) * radius * 0.84}`
+    const bow = radius * 0.84
+    pen.line(`M${at(3.5)}A${bow} ${bow} 0 0 1 ${at(4.2)}`, '#ffffff', radius * 0.08, { opacity: 0.75 })
+  })
+}
+
+/** Lamps and a hose on a chest. */
+function drawPack(pen: Pen) {
+  pen.rect(-16, -TORSO + 18, 32, 22, '#c3cad6', { rx: 4 })
+  for (const [x, colour] of [
+    [-8, '#e5484d'],
+    [0, '#ffd23f'],
+    [8, '#3fa577'],
+  ] as const)
+    pen.circle(x, -TORSO + 29, 2.8, colour)
 }
 
 /** Seen from the front, with a white toe. */

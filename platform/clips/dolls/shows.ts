@@ -1,275 +1,72 @@
+import { type Colour, darken } from '../../pictures/kit/colours'
+import type { Pen } from '../../pictures/kit/Pen'
 import type { Scene } from '../../pictures/kit/Scene'
+import { writeText } from '../../pictures/letters/writeText'
 import { drawKitchen } from '../../pictures/places/homes'
+import { drawCloud, drawMeadow, drawSky, drawStars } from '../../pictures/places/landscapes'
 import { drawStreet } from '../../pictures/places/towns'
+import type { Point } from '../../sight/Seen'
 import { flow, sway, TURN } from '../motion'
-import { type Doll, drawDoll, heightOf } from './drawDoll'
-import { type Pose, playPoses, REST } from './Pose'
+import { FLOAT, FLY, FORECAST, POLKA, STREET, strideOf, walk } from './dances'
+import { type Doll, drawDoll, heightOf, PAPER } from './drawDoll'
+import { playPoses } from './Pose'
 
 type Show = (scene: Scene, time: number, dolls: Doll[]) => void
-
-const ON_HIPS: Pose['hands'][0] = [8, -44]
-
-/** Two steps to the left, two to the right, a turn and a hop. */
-const POLKA: Partial<Pose>[] = [
-  {
-    x: -8,
-    hop: 3,
-    lean: 7,
-    nod: -9,
-    hands: [[30, 26], ON_HIPS],
-    feet: [
-      [34, 6],
-      [8, 0],
-    ],
-  },
-  {
-    x: -22,
-    hop: 12,
-    lean: -3,
-    nod: 5,
-    hands: [[34, 32], ON_HIPS],
-    feet: [
-      [12, 0],
-      [20, 22],
-    ],
-  },
-  {
-    x: -8,
-    hop: 3,
-    lean: 7,
-    nod: -9,
-    hands: [[30, 26], ON_HIPS],
-    feet: [
-      [34, 6],
-      [8, 0],
-    ],
-  },
-  {
-    x: 8,
-    hop: 3,
-    lean: -7,
-    nod: 9,
-    hands: [ON_HIPS, [30, 26]],
-    feet: [
-      [8, 0],
-      [34, 6],
-    ],
-  },
-  {
-    x: 22,
-    hop: 12,
-    lean: 3,
-    nod: -5,
-    hands: [ON_HIPS, [34, 32]],
-    feet: [
-      [20, 22],
-      [12, 0],
-    ],
-  },
-  {
-    x: 8,
-    hop: 2,
-    sink: 12,
-    turn: -1,
-    hands: [ON_HIPS, ON_HIPS],
-    feet: [
-      [14, 0],
-      [14, 0],
-    ],
-  },
-  {
-    x: 0,
-    hop: 30,
-    turn: 1,
-    nod: 4,
-    hands: [
-      [36, 44],
-      [36, 44],
-    ],
-    feet: [
-      [34, 12],
-      [34, 12],
-    ],
-  },
-  {
-    x: 0,
-    sink: 16,
-    hands: [ON_HIPS, ON_HIPS],
-    feet: [
-      [20, 0],
-      [20, 0],
-    ],
-  },
-]
-
-/** Shoulders roll, a slide, and a freeze. */
-const STREET: Partial<Pose>[] = [
-  {
-    lean: 10,
-    nod: -14,
-    hips: 5,
-    sink: 8,
-    hands: [
-      [38, 10],
-      [30, -34],
-    ],
-    feet: [
-      [20, 0],
-      [24, 0],
-    ],
-  },
-  {
-    lean: -10,
-    nod: 14,
-    hips: -5,
-    sink: 8,
-    hands: [
-      [30, -34],
-      [38, 10],
-    ],
-    feet: [
-      [24, 0],
-      [20, 0],
-    ],
-  },
-  {
-    lean: 10,
-    nod: -12,
-    hips: 5,
-    sink: 12,
-    hands: [
-      [38, 22],
-      [34, -20],
-    ],
-    feet: [
-      [20, 0],
-      [24, 0],
-    ],
-  },
-  {
-    x: 26,
-    lean: -14,
-    nod: 10,
-    hips: -10,
-    sink: 22,
-    hands: [
-      [48, 12],
-      [46, 20],
-    ],
-    feet: [
-      [46, 0],
-      [12, 0],
-    ],
-  },
-  {
-    x: -26,
-    lean: 14,
-    nod: -10,
-    hips: 10,
-    sink: 22,
-    hands: [
-      [46, 20],
-      [48, 12],
-    ],
-    feet: [
-      [12, 0],
-      [46, 0],
-    ],
-  },
-  {
-    x: 0,
-    hop: 16,
-    turn: -1,
-    hands: [
-      [20, 50],
-      [20, 50],
-    ],
-    feet: [
-      [10, 0],
-      [14, 18],
-    ],
-  },
-  {
-    x: 0,
-    lean: -12,
-    nod: 16,
-    hips: -6,
-    sink: 10,
-    hands: [ON_HIPS, [34, 50]],
-    feet: [
-      [10, 0],
-      [40, 0],
-    ],
-  },
-  {
-    x: 0,
-    lean: -13,
-    nod: 18,
-    hips: -6,
-    sink: 11,
-    hands: [ON_HIPS, [35, 50]],
-    feet: [
-      [10, 0],
-      [40, 0],
-    ],
-  },
-]
-
-/** A puppet stands and waves before it walks on. */
-const WAVING = 0.36
-const STEPS = 4
-
-function walk(time: number): Pose {
-  if (time < WAVING)
-    return {
-      ...REST,
-      lean: -4,
-      nod: 6 + sway(time / WAVING, 2) * 3,
-      hop: 2,
-      hands: [
-        [24, -44],
-        [34 + sway(time / WAVING, 3) * 14, 46],
-      ],
-    }
-  const way = (time - WAVING) / (1 - WAVING)
-  // Both ends of the walk are soft.
-  const size = Math.min(1, Math.sin(way * Math.PI) * 3)
-  const angle = way * TURN * (STEPS / 2)
-  const foot = (phase: number): [number, number] => [
-    Math.cos(angle + phase) * 24 * size,
-    Math.max(0, Math.sin(angle + phase)) * 20 * size,
-  ]
-  const [left, right] = [foot(0), foot(Math.PI)]
-  return {
-    ...REST,
-    stride: 1,
-    lean: 4 * size,
-    nod: Math.sin(angle * 2) * 5 * size,
-    hop: 2 + Math.abs(Math.sin(angle)) * 7 * size,
-    hands: [
-      [20 + Math.cos(angle) * 22 * size, -40 + 14 * size],
-      [20 + Math.cos(angle + Math.PI) * 22 * size, -40 + 14 * size],
-    ],
-    feet: [
-      [13 * (1 - size) - left[0], left[1]],
-      [13 * (1 - size) + right[0], right[1]],
-    ],
-  }
-}
 
 /** How far what is behind them is out of focus. */
 const FAR = 0.9
 
+/** How much of the height dolls take at most, and where the middle of their row is. */
+type Room = { tall?: number; middle?: number }
+
 /** Where everybody stands, and how large, so that all of them fit. */
-function lineUp({ pen, width, height }: Scene, dolls: Doll[], draw: (doll: Doll, index: number) => void) {
+function lineUp(
+  { pen, width, height }: Scene,
+  dolls: Doll[],
+  draw: (doll: Doll, at: (x: number, y: number) => Point, index: number) => void,
+  { tall = 0.84, middle = 0.5 }: Room = {},
+) {
   const room = width / dolls.length
-  const scale = Math.min(1.32, (height * 0.84) / Math.max(...dolls.map(heightOf)), (room / width) * 2.5)
+  const scale = Math.min(1.32, (height * tall) / Math.max(...dolls.map(heightOf)), (room / width) * 2.3)
+  const foot = height * 0.935
   for (const [index, doll] of dolls.entries()) {
-    const x = room * (index + 0.5)
+    const x = width * middle + room * (index - (dolls.length - 1) / 2) * 0.92
+    const at = (toX: number, toY: number): Point => [(toX - x) / scale, (toY - foot) / scale]
     pen.shadow(x, height * 0.945, 62 * scale, 0.4)
-    pen.place({ x, y: height * 0.935, scale }, () => draw(doll, index))
+    pen.place({ x, y: foot, scale }, () => draw(doll, at, index))
   }
 }
+
+const KITES: Colour[] = ['#ff5d73', '#ffd23f', '#2fb8a8', '#7b5fe0']
+
+/** A kite with its tail, which follows the wind. */
+function drawKite(pen: Pen, colour: Colour, time: number, index: number) {
+  pen.place({ turn: sway(time, 2, index / 3) * 12 + (index - 1.5) * 9 }, () => {
+    let tail = 'M0 28'
+    for (let knot = 1; knot < 7; knot++)
+      tail += `L${sway(time, 2, index / 4 - knot * 0.13) * knot * 1.6} ${28 + knot * 7}`
+    pen.line(tail, '#fff6e3', 1.4)
+    pen.path('M0 -26L19 0L0 29L-19 0Z', PAPER, {
+      stroke: PAPER,
+      'stroke-width': 4,
+      'stroke-linejoin': 'round',
+    })
+    pen.path('M0 -26L19 0L0 29L-19 0Z', colour)
+    pen.path('M0 -26L19 0L0 0ZM0 29L-19 0L0 0Z', darken(colour, 0.16))
+  })
+}
+
+/** What is worn where there is no air. */
+const suitUp = (doll: Doll): Doll => ({
+  ...doll,
+  shirt: undefined,
+  isPet: false,
+  isAstronaut: true,
+  skin: '#c3cad6',
+  cloth: '#f1f3f7',
+  trousers: '#e3e7ee',
+  shoes: '#7f8796',
+})
 
 /** What paper dolls play, with the heads of those in a photo. */
 export const SHOWS: Partial<Record<string, Show>> = {
@@ -300,6 +97,75 @@ export const SHOWS: Partial<Record<string, Show>> = {
     scene.pen.blur(FAR, () => drawStreet(scene))
     lineUp(scene, dolls, doll => drawDoll(scene.pen, doll, playPoses(STREET, time)))
   },
+  kites(scene, time, dolls) {
+    const { pen, width, height } = scene
+    pen.blur(FAR, () => {
+      drawSky(scene, width * 0.7)
+      pen.times(3, index =>
+        drawCloud(
+          pen,
+          flow(index * 150, time, width + 180) - 90,
+          height * (0.1 + index * 0.13),
+          0.5,
+          '#ffffff',
+          '#cfe4f2',
+        ),
+      )
+      drawMeadow({ ...scene, words: '' })
+    })
+    const kites = KITES.map((colour, index) => ({
+      colour,
+      x: width * (0.13 + index * 0.235) + sway(time, 1, index / 4) * 14,
+      y: height * (0.1 + (index % 2) * 0.07) + sway(time, 2, index / 4) * 9,
+    }))
+    const pose = playPoses(FLY, time)
+    lineUp(
+      scene,
+      dolls,
+      (doll, at, index) => {
+        const own = kites.filter((_, kite) => kite % dolls.length === index).map(({ x, y }) => at(x, y))
+        const half = Math.ceil(own.length / 2)
+        drawDoll(pen, doll, pose, { shoulders: [], hands: [own.slice(0, half), own.slice(half)] })
+      },
+      { tall: 0.65 },
+    )
+    for (const [index, { colour, x, y }] of kites.entries())
+      pen.place({ x, y, scale: 1.1 }, () => drawKite(pen, colour, time, index))
+  },
+  moon(scene, time, dolls) {
+    const { pen, width, height } = scene
+    const ground = height * 0.74
+    pen.cover(pen.linear(['#05060f', '#161d44']))
+    drawStars(pen, width, height * 0.7, 120)
+    pen.circle(width * 0.82, height * 0.13, 32, pen.radial(['#d8f0ff', '#4f9fe0', '#123a7a'], 0.3, 0.3, 0.85))
+    pen.ridge(pen.wave(8), ground, pen.linear(['#d9d6cf', '#8a8792']))
+    pen.times(8, () => {
+      const [x, y] = [pen.between(0, width), pen.between(ground + 20, height)]
+      pen.ellipse(x, y, pen.between(8, 24), 5, '#6f6c78', { opacity: 0.45 })
+    })
+    drawPicnic(scene, time)
+    const pose = playPoses(FLOAT, time)
+    lineUp(scene, dolls, doll => drawDoll(pen, suitUp(doll), pose), { tall: 0.7 })
+  },
+  forecast(scene, time, dolls) {
+    const { pen, width, height } = scene
+    drawMap(scene, time)
+    const isAlone = dolls.length === 1
+    lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
+      tall: 0.8,
+      middle: isAlone ? 0.35 : 0.5,
+    })
+    // The very large cloud comes out of its map.
+    const rain = Math.min(1, Math.max(0, sway(time, 1, -0.5) * 2.4))
+    if (!rain) return
+    const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.12 - 0.34 * (1 - rain))]
+    pen.times(30, index => {
+      const [aside, start] = [pen.between(-84, 84), pen.between(0, height * 0.8)]
+      const fallen = flow(start, time * (5 + (index % 3)), height * 0.8)
+      pen.line(`M${x + aside - fallen * 0.08} ${y + fallen}l-2 13`, '#e6f4ff', 2.2, { opacity: rain * 0.85 })
+    })
+    drawCloud(pen, x, y, 1.25, '#f4f7fb', '#8ea6c2')
+  },
   puppet(scene, time, dolls) {
     const { pen, width, height } = scene
     const floor = height * 0.83
@@ -324,15 +190,61 @@ export const SHOWS: Partial<Record<string, Show>> = {
     pen.times(6, row =>
       pen.line(`M0 ${floor + 4 + row * row * 2.6}H${width}`, '#6a3a26', 1, { opacity: 0.35 }),
     )
-    lineUp(scene, dolls, doll => drawDoll(pen, doll, pose, [pose.x, -height * 3]))
+    lineUp(scene, dolls, doll => {
+      const up = (x: number): Point[] => [[x, -height * 3]]
+      drawDoll(pen, doll, pose, { shoulders: [up(-24), up(24)], hands: [up(-60), up(60)] })
+    })
     drawCurtains(scene)
   },
 }
 
-/** How far the puppet has walked, from 0 to 1. */
-function strideOf(time: number): number {
-  const way = Math.max(0, (time - WAVING) / (1 - WAVING))
-  return way - Math.sin(way * TURN) / TURN / 1.6
+/** Land and sea with lines of wind, and what comes: a cloud, another cloud, and a small sun. */
+function drawMap({ pen, width, height }: Scene, time: number) {
+  pen.cover(pen.linear(['#2f6fa8', '#5fa8d4']))
+  pen.path(
+    `M-10 ${height * 0.3}Q${width * 0.2} ${height * 0.2} ${width * 0.34} ${height * 0.3}T${width * 0.62} ${height * 0.36}Q${width * 0.74} ${height * 0.5} ${width * 0.6} ${height * 0.62}T${width * 0.5} ${height * 0.9}H-10Z`,
+    '#86b873',
+  )
+  for (let line = 0; line < 6; line++) {
+    const y = height * (0.02 + line * 0.15) + sway(time, 1, line / 6) * 4
+    pen.line(
+      `M-10 ${y + 40}C${width * 0.3} ${y - 30} ${width * 0.6} ${y + 80} ${width + 10} ${y}`,
+      '#ffffff',
+      1.2,
+      {
+        opacity: 0.4,
+      },
+    )
+  }
+  pen.rect(0, height * 0.87, width, height, pen.linear(['#33486a', '#22304c']))
+  for (const [index, degrees] of ['7°', '6°', '11°'].entries()) {
+    const [x, y] = [width * 0.82, height * (0.15 + index * 0.235)]
+    pen.withoutLight(() => pen.rect(x - 41, y - 40, 82, 80, '#fffaf0', { rx: 12, opacity: 0.92 }))
+    if (index > 1) pen.circle(x, y - 10, 13 + sway(time, 4) * 1.2, '#ffc62e')
+    else drawCloud(pen, x + sway(time, 2, index / 2) * 3, y - 4, 0.36 + index * 0.05, '#dfe8f2', '#8ea6c2')
+    writeText(pen, degrees, '#33486a', { x, y: y + 31, size: 22, weight: 600 })
+  }
+}
+
+/** A blanket, a flask, and a sandwich that nobody holds. */
+function drawPicnic({ pen, width, height }: Scene, time: number) {
+  const [x, y] = [width * 0.5, height * 0.9]
+  const blanket = `M${x - 96} ${y - 14}H${x + 96}L${x + 128} ${y + 30}H${x - 128}Z`
+  pen.path(blanket, '#fbf3e4')
+  pen.place({ clip: blanket }, () => {
+    for (let stripe = -6; stripe < 7; stripe += 2)
+      pen.path(`M${x + stripe * 15} ${y - 14}h15l5 44h-20Z`, '#d9382f', { opacity: 0.8 })
+    for (const row of [-8, 8]) pen.rect(0, y + row, width, 8, '#d9382f', { opacity: 0.5 })
+  })
+  pen.rect(width * 0.84, y - 44, 17, 44, '#2f7fa8', { rx: 4 })
+  pen.rect(width * 0.84 + 2, y - 54, 13, 12, '#f1e7d6', { rx: 3 })
+  const drift = height * 0.62 - (0.5 - 0.5 * Math.cos(time * TURN)) * height * 0.24
+  pen.place({ x: width * 0.13, y: drift, turn: time * 360 * 0.5 - 20, scale: 1.1 }, () => {
+    pen.path('M-17 9L0 -14L17 9Z', '#f3d9a6')
+    pen.path('M-19 10H19V14H-19Z', '#5fa85a')
+    pen.path('M-18 14H18V18H-18Z', '#d9382f')
+    pen.path('M-17 18H17V24H-17Z', '#e3bd7f')
+  })
 }
 
 function drawCurtains({ pen, width, height }: Scene) {
