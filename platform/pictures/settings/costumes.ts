@@ -10,7 +10,7 @@ import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
 import type { Painted } from '../surfaces/Painted'
-import { dressOne } from '../wardrobe/dressOne'
+import { dressAll } from '../wardrobe/dressAll'
 import { dressPet } from '../wardrobe/dressPet'
 import type { Gala } from '../wardrobe/gala'
 import { showsClothes } from '../wardrobe/wearClothes'
@@ -34,8 +34,7 @@ const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return photo
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true } as const
-  if (photo.seen.faces.length > 1) return lineUp(photo, wear)
-  const dressed = await dressOne(photo, wear)
+  const dressed = await dressAll(photo, wear)
   return /hat in the hand/.test(wish)
     ? { ...dressed, hats: [await layDown(darken(wear.cloth, 0.35), HAT)] }
     : dressed
@@ -45,7 +44,7 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
 const HAT = 0.5
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
-async function dressAll(photo: Photo, gala: Gala): Promise<Photo> {
+async function dressCourt(photo: Photo, gala: Gala): Promise<Photo> {
   if (photo.seen.faces.length > 2) return lineUp(photo, bust => wearGala(bust, gala))
   return wearGala(showsClothes(photo) ? addChest(photo) : addShoulders(photo), gala)
 }
@@ -103,7 +102,7 @@ function readState(wish: string): Gala {
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) return dressPet(await keepHead(photo, true), wish, readState(wish))
   const gala = readState(wish)
-  const dressed = await dressAll(photo, gala)
+  const dressed = await dressCourt(photo, gala)
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
 }
 

@@ -13,7 +13,7 @@ import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
 import type { Colour } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
-import { dressOne } from '../wardrobe/dressOne'
+import { dressAll } from '../wardrobe/dressAll'
 import { showsClothes } from '../wardrobe/wearClothes'
 import { findCard, printCard, printSlip } from './printCards'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
@@ -52,7 +52,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const isLong = FALLING.includes(guessHair(findHair(whole, face), face))
   // From the side nobody can tell how far a head leans.
   const share = Math.abs(measureTurn(face)) > TURNED ? 0 : isLong ? 0.35 : 1
-  const dressed = await dressOne(turnPhoto(whole, findTurn(whole) * share), {
+  const dressed = await dressAll(turnPhoto(whole, findTurn(whole) * share), {
     ...wear,
     hasTie: /\btie\b/.test(wish),
   })

@@ -1,6 +1,5 @@
 import type { Photo } from '../../sight/Seen'
 import { lightRim } from '../guests/lightRim'
-import { lineUp } from '../guests/lineUp'
 import { matchLight } from '../guests/matchLight'
 import { measureFace } from '../guests/measureFace'
 import { colourIn } from '../kit/colours'
@@ -9,7 +8,7 @@ import { describePerson } from '../people/describePerson'
 import { drawPlace, drawWeather } from '../places/drawPlace'
 import { changeClothes } from '../wardrobe/changeClothes'
 import { drawBatik } from '../wardrobe/drawBatik'
-import { dressOne } from '../wardrobe/dressOne'
+import { dressAll } from '../wardrobe/dressAll'
 import type { Garment } from '../wardrobe/Garment'
 import { readGarment } from '../wardrobe/readGarment'
 import { changeTop, showsClothes, wearClothes } from '../wardrobe/wearClothes'
@@ -34,8 +33,7 @@ function dressAnew(
 ): Photo | Promise<Photo> {
   const { faces } = photo.seen
   if (!faces.length || measureFace(faces[0]).length < LEAST_FACE) return dye()
-  if (faces.length > 1) return lineUp(photo, garment)
-  return dressOne(photo, garment)
+  return dressAll(photo, garment)
 }
 
 /** Cloth that is made for somebody, as a shirt or a dress. */

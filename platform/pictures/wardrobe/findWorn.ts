@@ -24,11 +24,18 @@ const FAR = 42
 /** No lock is so much like the clothes. */
 const ALIKE = 12
 
+type Wishes = {
+  /** New clothes close up to the neck and have long sleeves. */
+  isClosed: boolean
+  /** Whether a column of the photo shows this person and none beside them. */
+  isOwn: (x: number) => boolean
+}
+
 /**
- * What somebody wears below the head, in cells. Hands, arms and a bare chest stay out of it, unless new clothes close
- * up to the neck and have long sleeves.
+ * What somebody wears below the head, in cells. Hands stay out of it, arms and a bare chest only if new clothes leave them
+ * bare.
  */
-export function findWorn(photo: Photo, face: Face, isClosed = false) {
+export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) {
   const { raster, seen } = photo
   const shoulders = findShoulders(photo, face)
   const { cover, hair, length, neck, chin, locks } = shoulders
@@ -41,8 +48,8 @@ export function findWorn(photo: Photo, face: Face, isClosed = false) {
     const aside = Math.abs(x - neck.x) / neck.half
     return {
       colour: toColour(raster.data, pixel * 3),
-      isBelow: cover[pixel] * seen.figure[pixel] > 0.5,
-      isFigure: seen.figure[pixel] > 0.5 && y > chin + HANDS * length,
+      isBelow: cover[pixel] * seen.figure[pixel] > 0.5 && isOwn(x),
+      isFigure: seen.figure[pixel] > 0.5 && isOwn(x) && y > chin + HANDS * length,
       isNeck: y < chin + NECK * length && aside < 1.15,
       isHand: y < chin + HANDS * length && aside > 1.4,
     }

@@ -2,9 +2,10 @@ import { type Colour, collectGroups, toColour } from '../../sight/colourGroups'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { followEdges } from '../../sight/plane/followEdges'
 import { rise } from '../../sight/plane/rise'
-import type { Photo } from '../../sight/Seen'
+import type { Face, Photo, Seen } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { shrink } from '../guests/findClothes'
+import { measureFace, middleOfHead } from '../guests/measureFace'
 import { channelsOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
 import { findWorn } from './findWorn'
@@ -20,17 +21,21 @@ const OPEN = new Set<Garment['outfit']>(['dress', 'tee'])
 /** How far around the neck a collar stays open, in halves of its width and in lengths below the chin. */
 const COLLAR = { aside: 1.7, below: 0.75 }
 
-/** New clothes for one person: on their own body, or on a new one where the photo shows too little of theirs. */
-export async function dressOne(photo: Photo, wear: Garment): Promise<Photo> {
-  return (await dressOwn(photo, wear)) ?? wearGarment(addChest(photo), wear)
+/** New clothes on people's own bodies, or on a new one where a photo shows too little of somebody's own. */
+export async function dressAll(given: Photo, wear: Garment): Promise<Photo> {
+  const photo = await limitSize(given)
+  const { faces } = photo.seen
+  let dressed: Photo | undefined = photo
+  for (const face of faces) dressed = (await dressOwn(photo, dressed, face, wear)) ?? (faces[1] && dressed)
+  return dressed ?? wearGarment(addChest(given), wear)
 }
 
-/** They end where the old ones did, in the pose and the light of the photo. */
-async function dressOwn(given: Photo, wear: Garment): Promise<Photo | undefined> {
-  const photo = await limitSize(given)
+/** New clothes end where the old ones did, in the pose and the light of the photo. */
+async function dressOwn(photo: Photo, dressed: Photo, face: Face, wear: Garment): Promise<Photo | undefined> {
   const { raster, seen } = photo
   const { data, width } = raster
-  const { length, neck, chin, ...found } = findWorn(photo, seen.faces[0], !OPEN.has(wear.outfit))
+  const isOwn = ownPart(seen, face)
+  const { length, neck, chin, ...found } = findWorn(photo, face, { isClosed: !OPEN.has(wear.outfit), isOwn })
   if (found.area < LEAST) return undefined
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const read = readSewn(sewn, { cloth, second: channelsOf(SHIRT), third: channelsOf(findTrim(wear)) })
@@ -42,12 +47,12 @@ async function dressOwn(given: Photo, wear: Garment): Promise<Photo | undefined>
   const lean = Math.max(-MOST_LEAN, Math.min(MOST_LEAN, found.lean))
   // On somebody who turns away, buttons and collars would lie beside the chest.
   const isStraight = Math.abs(found.lean) < TURNED
-  const result = Uint8Array.from(data)
+  const result = Uint8Array.from(dressed.raster.data)
   const colour = [0, 0, 0]
   for (let pixel = 0; pixel < mask.length; pixel++) {
     const share = mask[pixel] * seen.figure[pixel]
-    if (share < 0.01) continue
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    if (share < 0.01 || !isOwn(x)) continue
     const below = (y - chin) / length
     const aside = (x - neck.x) / length - lean * Math.max(0, below - 0.4)
     const [gx, gy] = [CHIN[0] + aside * SCALE, CHIN[1] + below * SCALE]
@@ -66,6 +71,14 @@ async function dressOwn(given: Photo, wear: Garment): Promise<Photo | undefined>
     }
   }
   return { raster: { ...raster, data: result }, seen }
+}
+
+/** Among several people, what is below somebody's face is theirs. */
+function ownPart({ faces }: Seen, face: Face): (x: number) => boolean {
+  const places = faces.map(other => ({ x: middleOfHead(other), length: measureFace(other).length }))
+  const own = places[faces.indexOf(face)]
+  const far = (x: number, place: { x: number; length: number }) => Math.abs(x - place.x) / place.length
+  return x => places.every(place => far(x, own) <= far(x, place))
 }
 
 /** How far prints follow the folds, in pixels of the cloth. */
