@@ -6,7 +6,7 @@ import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { drawPitch } from '../places/pitch'
-import { dressOne } from '../wardrobe/dressOne'
+import { dressAll } from '../wardrobe/dressAll'
 import { drawBoards, FOOT, readClub } from './drawBoards'
 import type { Group } from './Group'
 
@@ -40,7 +40,7 @@ export const photographTeam: Group = {
 function wearShirt(photo: Photo, wish: string): Photo | Promise<Photo> {
   const { cloth, isStriped } = readClub(wish)
   if (!photo.seen.faces.length) return photo
-  return dressOne(keepOne(photo), { outfit: 'knit', cloth, ...(isStriped ? { pattern: 'stripes' } : {}) })
+  return dressAll(keepOne(photo), { outfit: 'knit', cloth, ...(isStriped ? { pattern: 'stripes' } : {}) })
 }
 
 /** An old print: colours that went warm, a white border, and the month on it. */

@@ -21,7 +21,7 @@ import { readSewn, type Shades } from './readSewn'
 export const SCALE = 158
 export const CHIN: Point = [450, 116]
 /** What shows of somebody then, in such lengths: to each side of the neck, and below the chin. */
-const ROOM = { side: 2.75, below: 4.4 }
+const ROOM = { side: 2.3, below: 2.5 }
 /** Half the width of the neck for which clothes are sewn. */
 const NECK = 0.44
 /** What is worn below a jacket. */
