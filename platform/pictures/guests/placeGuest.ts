@@ -198,7 +198,12 @@ function fitThing({ width, height }: Sheet, guest: Guest, wishes: Wishes): Place
 }
 
 /** Where a photo cuts off one side, the picture ends there, too. */
-function keepCut(x: number, { box, ends }: Pick<CutOut, 'box' | 'ends'>, scale: number, width: number) {
+export function keepCut(
+  x: number,
+  { box, ends }: Pick<CutOut, 'box' | 'ends'>,
+  scale: number,
+  width: number,
+) {
   if (ends.left === ends.right) return x
   return ends.left ? Math.min(x, -box.x * scale) : Math.max(x, width - (box.x + box.width) * scale)
 }

@@ -1,11 +1,13 @@
 import type { Photo } from '../../sight/Seen'
 import { drawSitting, findAnimal } from '../animals/drawAnimal'
 import { extendPhoto } from '../guests/extendPhoto'
+import { boundFigure } from '../guests/inviteGuest'
 import { keepHead } from '../guests/keepHead'
 import { lightFromBehind } from '../guests/lightFromBehind'
-import { layFigure, type Place, placeGuest } from '../guests/placeGuest'
+import { keepCut, layFigure, type Place, placeGuest } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import { layHats, wearHats } from '../hats/wearHats'
+import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { describePerson } from '../people/describePerson'
@@ -13,31 +15,47 @@ import { drawTavern } from '../places/rooms'
 import { BAG } from '../things/bag'
 import { findThings } from '../things/findThings'
 import { dressGuests, type GuestScene } from './showGuest'
+import { dressAnew } from './wardrobe'
 
 const TABLE = 0.86
 const CANDLES = { tint: [1.04, 0.86, 0.68], rim: '#ffb45a', strength: 0.35 } as const
 
 const CLOAK = '#4a3a5a'
+/** What keeps the rain off on the way here: heavy wool, whatever somebody wore in the photo. */
+const COATS: [RegExp, Colour][] = [
+  [/wizard/, '#2f3f6b'],
+  [/baker/, '#8a5a34'],
+  [/frog|knight/, '#3f5a3a'],
+  [/\bmap\b/, '#6a3a30'],
+]
 
 /** People come as the barkeep knows them, into the light of candles. */
 export async function comeToTavern(photo: Photo, wish: string): Promise<Photo> {
-  const guest = lightFromBehind(photo.seen.faces.length ? extendPhoto(photo) : await keepHead(photo), CANDLES)
-  return describePerson('', wish).hat ? wearHats(guest, wish) : guest
+  const cloth = COATS.find(([calling]) => calling.test(wish))?.[1] ?? CLOAK
+  const dressed = photo.seen.faces.length
+    ? extendPhoto(await dressAnew(photo, { outfit: 'duffel', cloth }, () => photo))
+    : await keepHead(photo)
+  const guest = lightFromBehind(dressed, CANDLES)
+  if (describePerson('', wish).hat) return wearHats(guest, wish)
+  // Where the photo ends at their hair, a hat sits on it.
+  const isCut = guest.seen.faces.length === 1 && boundFigure(guest.seen)?.ends.top
+  return isCut ? wearHats(guest, 'a dark green beret') : guest
 }
 
 /** A hero at the table, with the tools of their calling and everything from the bag on it. */
 export function sitInTavern(scene: GuestScene) {
   const { pen, width, height, wish, guests } = scene
   const [guest] = guests
-  const { hat } = describePerson('', wish)
+  const hasHat = Boolean(guest.photo.hats?.length)
   const row = {
     x: width / 2,
     width: width * 1.5,
     foot: height * (TABLE + 0.01),
     height,
-    face: height * (hat ? 0.17 : 0.185),
+    face: height * (hasHat ? 0.185 : 0.21),
   }
   const [alone] = guest.heads.length > 1 ? [] : standTogether([guest], row)
+  if (alone) alone.place.x = keepCut(alone.place.x, alone.figure, alone.place.scale, width)
   if (alone || guest.heads.length) {
     drawTavern(scene)
     pen.startFigure()
@@ -48,7 +66,13 @@ export function sitInTavern(scene: GuestScene) {
     }
     const place = alone?.place ?? placeGuest(scene, guest, { face: 0.14, eyes: 0.45, castShadow: seat })
     if (place) layHats(pen, guest.photo, place, 'front')
-  } else dressGuests(scene, drawTavern, { outfit: 'cape', cloth: CLOAK, hat }, { ground: 0.88 })
+  } else
+    dressGuests(
+      scene,
+      drawTavern,
+      { outfit: 'cape', cloth: CLOAK, hat: describePerson('', wish).hat },
+      { ground: 0.88 },
+    )
   layTable(scene)
   pen.withoutLight(() =>
     pen.rect(

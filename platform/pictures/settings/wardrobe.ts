@@ -26,7 +26,7 @@ function readWishes(wish: string) {
 const LEAST_FACE = 44
 
 /** New clothes for everybody whose face is near enough. Others keep the cut of what they wear, as `dye` changes it. */
-function dressAnew(
+export function dressAnew(
   photo: Photo,
   garment: Garment,
   dye: () => Photo | Promise<Photo>,

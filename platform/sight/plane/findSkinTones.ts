@@ -4,10 +4,14 @@ import { rise } from './rise'
 
 /** Smaller parts of a picture are no faces, as a share of it. */
 const LEAST_SHARE = 0.0012
-/** How light the lit side of a face is: so many of its places are darker. Where one shines, it is less far from the middle. */
-const [LIT, SHINE] = [0.82, 1.27]
+/** So many places of a face are darker than its lit side. */
+const LIT = 0.82
+/** What is darker than such a share of the brightest places is a beard, a hat or a lock. */
+const HAIR = 0.42
 /** Where shade begins on a face, as a share of its lit side, and how much of each lies in shade at least. */
 const [DEEPEST, FAINTEST, LEAST_SHADE] = [0.66, 0.88, 0.2]
+/** How light the shade is, as a share of the lit side: less difference is no drawing, more is a hole. */
+const [DARK, PALE] = [0.56, 0.82]
 /** How much further than a face its colours count, as a share of the picture's width. */
 const NEAR = 0.16
 /** How far a colour may be from that of the skin. */
@@ -18,24 +22,30 @@ export type SkinTones = {
   skin: Float32Array
   /** Its colour where light falls on it. */
   colours: ColourPlanes
-  /** How light that is, and from which share of it on skin lies in shade. */
+  /** How light that is, from which share of it on skin lies in shade, and how light it is there. */
   lit: Float32Array
+  shade: Float32Array
   edge: Float32Array
 }
 
 /** What a painter needs who has two tones for a face: also for the neck, the ears and the hands that go with it. */
 export function findSkinTones(colours: ColourPlanes, width: number, care: Float32Array): SkinTones {
   const light = readLight(colours)
-  const planes = Array.from({ length: 6 }, () => new Float32Array(light.length))
-  const [mask, lit, edge, ...tints] = planes
+  const planes = Array.from({ length: 7 }, () => new Float32Array(light.length))
+  const [mask, lit, edge, shade, ...tints] = planes
   for (const face of partFaces(care, width)) {
-    const tones = Float32Array.from(
-      face.filter(pixel => care[pixel] < 0.8),
-      pixel => light[pixel],
-    ).sort()
+    const bare = face.filter(pixel => care[pixel] < 0.8)
+    const all = Float32Array.from(bare, pixel => light[pixel]).sort()
+    const brightest = all[Math.floor(all.length * 0.95)] ?? 0
+    const tones = all.filter(tone => tone > brightest * HAIR)
     const at = (share: number) => tones[Math.floor((tones.length - 1) * share)] ?? 0
-    const base = Math.max(0.04, Math.min(at(LIT), at(0.5) * SHINE))
-    const shade = Math.min(FAINTEST, Math.max(DEEPEST, at(LEAST_SHADE) / base, splitTones(tones, base)))
+    const top = at(LIT)
+    const split = Math.max(
+      at(LEAST_SHADE),
+      top * Math.min(FAINTEST, Math.max(DEEPEST, splitTones(tones, top))),
+    )
+    const below = tones.findIndex(tone => tone > split) / tones.length
+    const base = Math.max(0.04, at((1 + below) / 2))
     const [red, green, blue] = colours.map(plane => {
       const own = face.filter(pixel => light[pixel] > base * 0.7 && light[pixel] < base && care[pixel] < 0.8)
       return own.reduce((sum, pixel) => sum + plane[pixel] / light[pixel], 0) / Math.max(1, own.length)
@@ -43,7 +53,8 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
     for (const pixel of face) {
       mask[pixel] = 1
       lit[pixel] = base
-      edge[pixel] = shade
+      edge[pixel] = split / base
+      shade[pixel] = Math.min(PALE, Math.max(DARK, at(below / 2) / base))
       for (const [channel, tint] of [red, green, blue].entries()) tints[channel][pixel] = tint
     }
   }
@@ -52,7 +63,7 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
   const skin = light.map((value, pixel) => {
     if (care[pixel] < 0.1 || around[pixel] < 0.004) return 0
     const own = mask[pixel]
-    for (const [index, plane] of [lit, edge, ...tints].entries())
+    for (const [index, plane] of [lit, edge, shade, ...tints].entries())
       if (!own) plane[pixel] = spread[index][pixel] / around[pixel]
     const away = Math.max(
       ...colours.map((plane, channel) =>
@@ -70,6 +81,7 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
     skin,
     lit,
     edge,
+    shade,
     colours: tints.map(tint => tint.map((value, pixel) => value * lit[pixel])) as ColourPlanes,
   }
 }
