@@ -1,7 +1,5 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import { addChest } from '../guests/addChest'
-import { addShoulders } from '../guests/addShoulders'
 import { extendPhoto } from '../guests/extendPhoto'
 import { findHair } from '../guests/findHair'
 import { FALLING, guessHair } from '../guests/guessHair'
@@ -14,7 +12,6 @@ import { turnPhoto } from '../guests/turnPhoto'
 import type { Colour } from '../kit/colours'
 import type { Draw, Scene } from '../kit/Scene'
 import { dressAll } from '../wardrobe/dressAll'
-import { showsClothes } from '../wardrobe/wearClothes'
 import { findCard, printCard, printSlip } from './printCards'
 import { findPeople, type GuestScene, seatPortraits, showGuest } from './showGuest'
 
@@ -46,7 +43,9 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
     const own = extendPhoto(keepOne(given))
     return sitStraight(own, light, findTurn(own), /school album/.test(wish))
   }
-  const whole = extendPhoto(await findBust(given))
+  // In a group others hide somebody's shoulders, or lay their arms around them.
+  const one = given.seen.faces.length > 1 ? await standAlone(given, given.seen.faces[0]) : given
+  const whole = extendPhoto(one)
   // Hair that hangs down would stand out sideways.
   const [face] = whole.seen.faces
   const isLong = FALLING.includes(guessHair(findHair(whole, face), face))
@@ -57,12 +56,6 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
     hasTie: /\btie\b/.test(wish),
   })
   return sitStraight(dressed, light, 0)
-}
-
-/** In a group others hide somebody's shoulders, or lay their arms around them. */
-function findBust(photo: Photo): Photo | Promise<Photo> {
-  if (photo.seen.faces.length > 1) return standAlone(photo, photo.seen.faces[0])
-  return showsClothes(photo) ? addChest(photo) : addShoulders(photo)
 }
 
 const keepsClothes = (wish: string) =>

@@ -16,7 +16,7 @@ const [NECK, HANDS] = [0.5, 0.35]
 const ARM = 0.8
 const CHEST = [0.9, 1.9]
 /** How far the hue of a neck may lie from that of the cheeks, and what is darker than any hue. */
-const [SHADED, DARK] = [46, 62]
+const [SHADED, DARK] = [36, 62]
 /** Skin in the sun and in the shade, beside that of the cheeks. */
 const LIGHTS = [0.45, 0.7, 1, 1.25]
 /** Further from the cheeks than this, no light makes it skin. */
@@ -88,9 +88,10 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
   const covered = new Float32Array(worn.length)
   for (const piece of isLikeSkin ? [] : bare) {
     const rows = piece.map(cell => Math.floor(cell / size.width))
-    // Arms that hang down leave the picture below, hands don't.
+    // Arms leave the picture below or at a side, hands don't.
     const [top, bottom] = [Math.min(...rows), Math.max(...rows)]
-    const isArm = bottom >= size.height - 2 && bottom - top > toCells(ARM)
+    const isCut = piece.some(cell => cell % size.width < 2 || cell % size.width > size.width - 3)
+    const isArm = isCut || (bottom >= size.height - 2 && bottom - top > toCells(ARM))
     const isCovered = isClosed && (isArm || piece.some(cell => cells[cell].isNeck))
     for (const cell of piece)
       if (isCovered && !cells[cell].isHand) covered[cell] = 1
