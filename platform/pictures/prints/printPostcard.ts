@@ -1,6 +1,8 @@
 import { drawInside } from '../formats'
 import { coverWith } from '../guests/placeGuest'
 import type { Pen } from '../kit/Pen'
+import type { Scene } from '../kit/Scene'
+import { breakLines, measureText, writeText } from '../letters/writeText'
 import type { GuestScene } from '../settings/showGuest'
 import { fitFrame, layOnTable } from './layOnTable'
 import { writeBlock } from './writeBlock'
@@ -29,7 +31,7 @@ function printAbove(scene: GuestScene, card: Card, verse: string) {
   const margin = card.width * 0.025
   const [left, top, across] = [card.x + margin, card.y + margin, card.width - margin * 2]
   const down = Math.min((across * guest.whole.height) / guest.whole.width, card.height * UPPER)
-  drawInside(scene, left, top, across, down, inner => coverWith(inner, guest))
+  drawInside(scene, left, top, across, down, inner => showPlace(inner, scene))
   const below = top + down + margin
   const room = card.y + card.height - margin * 0.8 - below
   const stampX = left + across - STAMP.width
@@ -40,6 +42,32 @@ function printAbove(scene: GuestScene, card: Card, verse: string) {
   drawStamp(scene.pen, stampX, below + Math.max(0, Math.min(8, (room - STAMP.height) / 2)))
 }
 
+/** The photo with greetings from its place in large letters: in the sky, or below whoever is in it. */
+function showPlace(inner: Scene, { text, guests }: GuestScene) {
+  const [guest] = guests
+  coverWith(inner, guest)
+  const [, greeting, name] = /"(Greetings from) ([^"]+)"/.exec(text) ?? []
+  if (!name) return
+  const { pen, width, height } = inner
+  const single = (width * 0.86) / measureText(name, 'lobster')
+  const size = Math.max(Math.min(46, width * 0.13), Math.min(width * 0.2, height * 0.24, single))
+  const lines = breakLines(name, 'lobster', (width * 0.88) / size)
+  const isBelow = guest.heads.length > 0
+  const tall = size * (0.62 + lines.length * 1.02)
+  const top = isBelow ? height - tall - size * 0.3 : size * 0.2
+  const shade = pen.linear([
+    ['#141020', isBelow ? 0 : 0.55],
+    ['#141020', isBelow ? 0.8 : 0],
+  ])
+  pen.rect(0, isBelow ? top - size * 1.6 : 0, width, tall + size * 2, shade)
+  const look = { x: width / 2, most: width * 0.92, typeface: 'lobster' } as const
+  pen.label(() => {
+    writeText(pen, greeting, '#ffe9b8', { ...look, y: top + size * 0.52, size: size * 0.5 })
+    for (const [row, line] of lines.entries())
+      writeText(pen, line, '#ffffff', { ...look, y: top + size * (1.4 + row * 1.02), size })
+  })
+}
+
 function printBeside(scene: GuestScene, card: Card, verse: string) {
   const { pen, width, height } = scene
   const [guest] = scene.guests
@@ -48,7 +76,7 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
   const widest = guest.whole.width > guest.whole.height * 1.12 ? 1 : 0.85
   const [across, down] = fitFrame(guest.whole, room, widest)
   const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
-  drawInside(scene, left, (height - down) / 2, across, down, inner => coverWith(inner, guest))
+  drawInside(scene, left, (height - down) / 2, across, down, inner => showPlace(inner, scene))
   const start = left + across + width * 0.035
   const line = width * 0.95 - start
   const foot =

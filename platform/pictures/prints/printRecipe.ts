@@ -34,8 +34,9 @@ export function printRecipe(scene: PrintScene) {
     })
     y += line
   }
-  const room = { width: wide * 0.39, height: tall * 0.74 }
-  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, room)
+  const room = { width: wide * 0.4, height: tall * 0.86 }
+  // An upright frame leaves no half of the card empty.
+  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, room, 0.86)
   const [photoX, photoY] = [left + wide * 0.975 - across, top + 14 + (room.height - down) * 0.62]
   pen.place({ x: photoX, y: photoY, turn: 2.5 }, () => {
     pen.rect(2, 4, across, down, '#2a1a12', { opacity: 0.25 })

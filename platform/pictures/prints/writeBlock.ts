@@ -19,7 +19,7 @@ type Block = {
 const LINE = 1.16
 const SMALLEST = 6
 const SMALLER = 0.94
-const WORTH = 0.66
+const WORTH = 0.8
 
 /** Writes a text into a box, in the largest letters with which all of it fits. Gives the height that it took. */
 export function writeBlock(pen: Pen, text: string, ink: Colour, block: Block): number {

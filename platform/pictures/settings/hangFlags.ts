@@ -1,3 +1,4 @@
+import type { Photo } from '../../sight/Seen'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawFlower } from '../people/faces'
@@ -6,10 +7,18 @@ import { type GuestScene, showGuest } from './showGuest'
 const PAPERS: Colour[] = ['#e63946', '#f2b632', '#2a9d8f', '#457b9d', '#f28fb0', '#f1faee']
 const BEDS = [0.03, 0.12, 0.2, 0.8, 0.88, 0.97]
 
+/** What stands on a table would be lost among flags: its photo stays whole, below them. */
+export const keepTable = (photo: Photo): Photo =>
+  photo.seen.faces.length
+    ? photo
+    : { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
+
 /** A feast: strings of cut paper above the people in the photo or across the room, and flowers beside them. */
 export function hangFlags(scene: GuestScene) {
   const { pen, width, height, guests } = scene
-  const hangStrings = () => pen.times(3, row => hangString(pen, height * (0.01 + row * 0.11), row))
+  const isRoom = !guests[0].figure && !guests[0].isBlank
+  const hangStrings = () =>
+    pen.times(isRoom ? 2 : 3, row => hangString(pen, height * (0.01 + row * 0.11), row))
   showGuest(
     scene,
     () => {
@@ -19,7 +28,6 @@ export function hangFlags(scene: GuestScene) {
     },
     { face: 0.14, air: 0.24 },
   )
-  const isRoom = !guests[0].figure && !guests[0].isBlank
   if (isRoom) hangStrings()
   for (const [index, x] of BEDS.entries())
     for (const y of [0.82, 0.95])

@@ -21,9 +21,9 @@ const MATERIALS: [RegExp, Colour][] = [
   [/linen/, '#e6dac4'],
   [/stone|concrete/, '#b9b5ac'],
 ]
-const LISTS: [RegExp, string[]][] = [
-  [/plant list/, ['Lemon tree', 'Rosemary', 'Two ferns']],
-  [/shopping list/, ['Lamp oil', 'Hooks, 12', 'One good rug']],
+const LISTS: [RegExp, string, string[]][] = [
+  [/plant list/, 'Plants', ['Lemon tree', 'Rosemary', 'Two ferns']],
+  [/shopping list/, 'To buy', ['Lamp oil', 'Hooks, 12', 'One good rug']],
 ]
 const [INK, SOFT, RED]: Colour[] = ['#2a2422', '#6a5f58', '#b5452f']
 
@@ -71,16 +71,26 @@ export function printHouseBook(scene: GuestScene) {
   const chips = [material, wall, ...accents.split(',')].map(name => name.trim()).filter(Boolean)
   showChips(pen, chips.slice(0, 4), { x, y, width: room })
   y += 49
-  if (/floor sketch/.test(text)) drawPlan(pen, x, y, 76, 44)
-  const list = LISTS.find(([words]) => words.test(text))?.[1] ?? []
-  for (const [index, line] of list.entries())
-    writeText(pen, line, SOFT, { x: x + 88, y: y + 10 + index * 14, size: 9, most: 62, align: 'start' })
-  const start = list.length ? 158 : 92
-  for (const [index, line] of breakLines(note, 'kalam', (room - start) / 13)
+  drawPlan(pen, x, y, 78, 47)
+  const start = x + 90
+  const list = LISTS.find(([words]) => words.test(text))
+  if (/material board/.test(text)) pinSamples(pen, chips, start, y)
+  if (list) {
+    const [, heading, lines] = list
+    writeText(pen, heading, INK, { x: start, y: y + 8, size: 9, align: 'start', weight: 600 })
+    for (const [index, line] of lines.entries()) {
+      const at = y + 21 + index * 12.5
+      pen.rect(start, at - 6, 6, 6, 'none', { stroke: SOFT, 'stroke-width': 0.8, rx: 1 })
+      writeText(pen, line, SOFT, { x: start + 10, y: at, size: 9, most: 56, align: 'start' })
+    }
+  }
+  const margin = list || /material board/.test(text) ? start + 70 : start + 6
+  const most = x + room - margin
+  for (const [index, line] of breakLines(note, 'kalam', most / 15)
     .slice(0, 3)
     .entries())
     writeText(pen, line, RED, {
-      ...{ x: x + start, y: y + 16 + index * 15, size: 15, most: room - start },
+      ...{ x: margin, y: y + 18 + index * 16, size: 16, most },
       ...{ typeface: 'kalam', align: 'start', turn: -3 },
     })
   shadeFold(pen, left + half, top, tall)
@@ -113,16 +123,45 @@ function fillWithLight({ pen, width, height }: Scene, light: string, index: numb
 
 /** Samples with their names below, as they come from a paint shop. */
 function showChips(pen: Pen, names: string[], { x, y, width }: { x: number; y: number; width: number }) {
-  const side = (width - 8 * 3) / 4
+  const many = Math.max(3, names.length)
+  const side = (width - 8 * (many - 1)) / many
   for (const [index, name] of names.entries()) {
     const at = x + index * (side + 8)
-    const colour =
-      MATERIALS.find(([pattern]) => pattern.test(name))?.[1] ?? colourIn(name.toLowerCase()) ?? '#b9a58a'
     pen.rect(at + 0.8, y + 1.4, side, 39, '#2a1c14', { opacity: 0.16 })
     pen.withoutLight(() => pen.rect(at, y, side, 39, '#ffffff'))
-    pen.rect(at, y, side, 26, pen.linear([lighten(colour, 0.06), darken(colour, 0.05)], 1, 1))
+    cutSample(pen, name, { x: at, y, width: side, height: 26 })
     writeText(pen, name, SOFT, { x: at + 4, y: y + 35, size: 8, most: side - 8, align: 'start' })
   }
+}
+
+type Box = { x: number; y: number; width: number; height: number }
+
+/** A piece of a material, with its grain. */
+function cutSample(pen: Pen, name: string, { x, y, width, height }: Box) {
+  const colour =
+    MATERIALS.find(([pattern]) => pattern.test(name))?.[1] ?? colourIn(name.toLowerCase()) ?? '#b9a58a'
+  const grain = GRAINS.find(([pattern]) => pattern.test(name))?.[1]
+  if (!grain)
+    return pen.rect(x, y, width, height, pen.linear([lighten(colour, 0.06), darken(colour, 0.05)], 1, 1))
+  pen.recast([darken(colour, 0.45), colour, lighten(colour, 0.3)], grain, () =>
+    pen.withoutLight(() => pen.rect(x, y, width, height, '#868686')),
+  )
+}
+
+const GRAINS: [RegExp, string][] = [
+  [/oak|wood/, '0.02 0.4'],
+  [/cork|terracotta|stone|concrete/, '0.5 0.5'],
+  [/rattan|linen/, '0.3 0.9'],
+]
+
+/** The same materials side by side, as they will meet in the house. */
+function pinSamples(pen: Pen, names: string[], x: number, y: number) {
+  for (const [index, name] of names.slice(0, 3).entries())
+    pen.place({ x: x + [0, 25, 11][index], y: y + [2, 5, 21][index], turn: [-5, 6, -2][index] }, () => {
+      pen.rect(1, 1.8, 28, 25, '#2a1c14', { opacity: 0.3 })
+      cutSample(pen, name, { x: 0, y: 0, width: 28, height: 25 })
+      pen.circle(14, 3, 1.6, RED)
+    })
 }
 
 /** Walls with their doors, a bed, a table and a chair. */

@@ -1,5 +1,5 @@
 import { drawInside } from '../formats'
-import type { Place } from '../guests/placeGuest'
+import { coverWith, type Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -139,6 +139,22 @@ const BADGES = [
   [0.9, 0.7],
 ] as const
 
+/** Things and places are the sun itself. */
+function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
+  const [radius, y] = [width * 0.37, height * 0.54]
+  pen.startFigure()
+  pen.circle(width / 2, y, radius + 7, rim)
+  pen.place(
+    {
+      clip: `M${width / 2 - radius} ${y}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`,
+    },
+    () =>
+      pen.place({ x: width / 2 - radius, y: y - radius }, () =>
+        coverWith({ pen, width: radius * 2, height: radius * 2 }, guests[0]),
+      ),
+  )
+}
+
 /** The sleeve of a record. */
 export function printAlbum(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
@@ -152,17 +168,20 @@ export function printAlbum(scene: GuestScene) {
       : /choir/.test(wish)
         ? ['#2f5f4a', '#d9a441', '#fff1cf']
         : ['#1b0f4a', '#d9367f', '#ffd166']
-  const place = showGuest(
-    scene,
-    () => {
-      pen.cover(pen.linear([top, low]))
-      drawRays(pen, width / 2, height * 0.46, 500, sun, 0.16, 18)
-      pen.circle(width / 2, height * 0.46, width * 0.4, pen.linear([sun, low]))
-      for (let line = 0; line < 7; line++)
-        pen.rect(0, height * (0.56 + line * 0.045), width, 2 + line * 1.2, low)
-    },
-    { face: 0.19, air: 0.16 },
-  )
+  const drawSun = () => {
+    pen.cover(pen.linear([top, low]))
+    drawRays(pen, width / 2, height * 0.46, 500, sun, 0.16, 18)
+    pen.circle(width / 2, height * 0.46, width * 0.4, pen.linear([sun, low]))
+    for (let line = 0; line < 7; line++)
+      pen.rect(0, height * (0.56 + line * 0.045), width, 2 + line * 1.2, low)
+  }
+  const [guest] = scene.guests
+  const isSomebody = guest.isBlank || guest.heads.length || guest.petHead
+  const place = isSomebody ? showGuest(scene, drawSun, { face: 0.19, air: 0.16 }) : undefined
+  if (!isSomebody) {
+    drawSun()
+    showInSun(scene, sun)
+  }
   // Nobody in the band wants letters across the face.
   const faces = place
     ? scene.guests[0].heads.map(({ face: { box } }) => ({

@@ -15,7 +15,7 @@ import { changeSeason } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { dressForYearbook } from './dressForYearbook'
 import { makeEmoji, readyForEmoji } from './emoji'
-import { hangFlags } from './hangFlags'
+import { hangFlags, keepTable } from './hangFlags'
 import { mountPhoto } from './mountPhoto'
 import { paintInInk } from './paintInInk'
 import { prepareForPassport, sitForPassport } from './passports'
@@ -150,7 +150,12 @@ const SETTINGS: Setting[] = [
   },
   { words: /ink landscape/, draw: paintInInk, rework: first(extendPhoto) },
   { words: /postcard/, draw: printPostcard, medium: asTaken },
-  { words: /paper flags|garland|bunting/, draw: hangFlags },
+  {
+    words: /paper flags|garland|bunting/,
+    draw: hangFlags,
+    rework: first(keepTable),
+    medium: () => 'asTaken',
+  },
   { words: /concept book/, draw: printHouseBook, medium: asTaken },
   { words: /the same room/, draw: keepPhoto, rework: first(furnishCorner), medium: asTaken },
   {
