@@ -1,12 +1,11 @@
-import sharp from 'sharp'
 import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
-import { clearBlocks } from './clearBlocks'
 import { cutRaster } from './cutRaster'
 import { averagePlane } from './plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from './plane/colourPlanes'
 import { softenPlane } from './plane/drawContours'
 import { findFlow, smearPlane } from './plane/findFlow'
 import { rise } from './plane/rise'
+import { readUpright } from './readUpright'
 
 const MAX_SIDE = 4096
 const FACTOR = 2
@@ -18,10 +17,7 @@ const JPEG = { quality: 93 }
 
 /** A larger and clearer picture: blocks and noise go, edges become fine lines again. */
 export async function enlarge(file: Uint8Array): Promise<Uint8Array> {
-  const { format, orientation = 1 } = await sharp(file).metadata()
-  const given = await readRaster(sharp(file).rotate().flatten({ background: '#fff' }))
-  // Turned photos may begin within a square.
-  const upright = format === 'jpeg' && orientation === 1 ? clearBlocks(given) : given
+  const upright = await readUpright(file)
   const { width, height } = upright
   const long = Math.max(width, height)
   const factor = Math.min(MAX_SIDE / long, Math.max(FACTOR, Math.min(4, LEAST_SIDE / long)))

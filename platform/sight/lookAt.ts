@@ -19,6 +19,8 @@ import type { Box, Face, Point, Seen } from './Seen'
 /** In how many pixels faces are looked for: few show those that fill the photo, many those of a group. */
 const SIZES = [128, 192, 320, 608]
 const SIZES_OF_PARTS = [192, 416]
+/** Where nobody is closer than this, in parts of the photo, many people may stand far away. */
+const [FAR, SIZE_OF_CROWDS] = [0.16, 896]
 /** Heads that lean on a shoulder, and photos that lie on their side. */
 const TURNS = [30, -30, 90, -90].map(degrees => (degrees * Math.PI) / 180)
 
@@ -29,6 +31,8 @@ export async function lookAt(photo: Raster): Promise<Seen> {
   const parts = splitPhoto(photo)
   const isWhole = parts.length === 1
   let marks = searchFaces(photo, parts, isWhole ? SIZES : SIZES_OF_PARTS, 0)
+  if (isWhole && marks.every(own => boxOf(own).height < Math.max(width, height) * FAR))
+    marks = searchFaces(photo, parts, [...SIZES, SIZE_OF_CROWDS], 0)
   const look = (square: Tensor) => runNet(square, people.steps, people.weights)
   const figure = await findPeople(photo, look, parts, marks.map(boxOf))
   if (isWhole && figure.some(value => value > 0.5)) {

@@ -2,12 +2,13 @@ import { createHash, randomUUID } from 'node:crypto'
 import { mkdir, readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { type Raster, readRaster } from '../pictures/kit/Raster'
+import { type Raster, readRaster, toSharp } from '../pictures/kit/Raster'
 import { clearPicture } from './enlarge'
 import { folders } from './folders'
 import { judgeFineness } from './judgeFineness'
 import { lookAt } from './lookAt'
 import { toShares } from './plane/toShares'
+import { readUpright } from './readUpright'
 import type { Face, Photo, Seen } from './Seen'
 
 /** What was seen, as it is kept between runs: the figure as a grey PNG in base64. */
@@ -21,7 +22,7 @@ const MOST_PIXELS = 1_200_000
 const SMALL = 1.6
 const MOST_CLEARED = 3
 /** Goes up whenever photos are looked at in another way. */
-const VERSION = 22
+const VERSION = 23
 
 /** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
 export async function openPhoto(file: Uint8Array): Promise<Photo> {
@@ -36,12 +37,8 @@ export async function seeFaces(file: Uint8Array): Promise<Pick<Seen, 'width' | '
 }
 
 async function readPhoto(file: Uint8Array): Promise<Raster> {
-  // Turning comes first: sizes are those of the upright photo.
-  const upright = await sharp(file)
-    .rotate()
-    .flatten({ background: '#fff' })
-    .toBuffer({ resolveWithObject: true })
-  const { width, height } = upright.info
+  const upright = await readUpright(file, LONG_SIDE / SMALL)
+  const { width, height } = upright
   const panorama = Math.min(
     LEAST_SHORT_SIDE / Math.min(width, height),
     Math.sqrt(MOST_PIXELS / width / height),
@@ -51,7 +48,7 @@ async function readPhoto(file: Uint8Array): Promise<Raster> {
     width: Math.max(1, Math.round(width * scale)),
     height: Math.max(1, Math.round(height * scale)),
   }
-  const raster = await readRaster(sharp(upright.data).resize({ ...size, fit: 'fill' }))
+  const raster = await readRaster(toSharp(upright).resize({ ...size, fit: 'fill' }))
   return scale > SMALL ? clearPicture(raster, Math.min(MOST_CLEARED, scale)) : raster
 }
 

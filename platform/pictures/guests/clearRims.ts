@@ -30,7 +30,10 @@ export function clearRims({ raster, seen }: Photo): Photo {
   )
   const data = Uint8Array.from(raster.data)
   for (let pixel = 0; pixel < figure.length; pixel++) {
-    if (!figure[pixel] || near[pixel] < 0.02 || deep[pixel] === 1) continue
+    if (!figure[pixel] || deep[pixel] === 1) continue
+    // Single hairs that stand out are more wall than hair.
+    figure[pixel] *= rise(0.02, 0.12, near[pixel])
+    if (near[pixel] < 0.02) continue
     const own = inner.map(plane => plane[pixel] / near[pixel])
     const [light, usual] = [lightOf(data, pixel * 3), lightOf(own, 0)]
     const lit = Math.min(light, usual + MOST_LIGHT) / Math.max(1, usual)

@@ -79,7 +79,7 @@ function judge(line: Point[], ridges: Ridges, { data, width, height }: Raster, l
     rise(0.08, 0.015, company / line.length / COMPANY.length / 2 / contrast) *
     rise(90, 150, meanOf(line.map(([x, y]) => light[y * width + x]))) *
     rise(0.36, 0.14, spreadOf(paper)) *
-    rise(0.8, 0.3, (Math.max(...colours) - Math.min(...colours)) / meanOf(colours))
+    rise(1.2, 0.5, (Math.max(...colours) - Math.min(...colours)) / meanOf(colours))
   return {
     line,
     likeness,

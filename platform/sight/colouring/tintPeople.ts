@@ -32,7 +32,7 @@ const UNREST = [0.1, 0.04]
 /** Faces, and what can hardly be anything else: the rest keeps the tone of the print. */
 export function tintPeople(canvas: Canvas & { height: number }, faces: Face[]) {
   const { light, figure, width, lay, shade } = canvas
-  const heads = faces.map(face => measureHead(face, width, light.length))
+  const heads = faces.map(face => measureHead(face, width, figure))
   // An outline may lack white hair, or take along what is between two people.
   const near = light.map((_, pixel) => Math.max(...heads.map(head => rise(1.3, 1, head.away(pixel)))))
   const behind = blurPlane(
@@ -61,7 +61,7 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Face[]) {
 
 type Head = ReturnType<typeof measureHead>
 
-function measureHead(face: Face, width: number, count: number) {
+function measureHead(face: Face, width: number, figure: Float32Array) {
   const { points, box } = face
   const side = Math.hypot(points[16][0] - points[0][0], points[16][1] - points[0][1])
   const turn = measureTurn(face)
@@ -70,7 +70,10 @@ function measureHead(face: Face, width: number, count: number) {
     const x = pixel % width
     return [(x - x0) / side, ((pixel - x) / width - y0) / side]
   }
-  const outline = fillShape(traceFace(points), { width, height: count / width }, side / 50)
+  // The far side of a profile is guessed, and may lie beside the nose.
+  const outline = fillShape(traceFace(points), { width, height: figure.length / width }, side / 50).map(
+    (value, pixel) => value * figure[pixel],
+  )
   return {
     side,
     place,
@@ -109,7 +112,7 @@ function tintHead(
       rise(4, 2.6, Math.hypot(x, (y - 1) / 1.15)) *
       rise(-0.24, -0.12, difference) *
       rise(0.16, 0.07, difference)
-    return value * Math.max(likely * Math.max(skull, neck), arms * 0.85)
+    return value * Math.max(likely * Math.max(skull, neck), arms * 0.7)
   })
   lay(bare, SKIN, 0.95)
   const hair = figure.map((value, pixel) => {
