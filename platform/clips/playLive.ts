@@ -33,8 +33,8 @@ export function playLive(scene: Scene, live: LiveScene, time: number, guest: Gue
     x: width / 2,
     width: width * 1.5,
     foot: height + BELOW,
-    height: height * 0.84,
-    face: height * 0.2,
+    height: height * 0.97,
+    face: height * 0.26,
   }
   const [alone] = guest.heads.length > 1 || !guest.figure?.ends.bottom ? [] : standTogether([guest], row)
   const show = (): Place | undefined => {
