@@ -1,15 +1,15 @@
 import sharp from 'sharp'
 import { createRandom, hashText } from '../pictures/kit/chance'
 import { chooseLight } from '../pictures/kit/chooseLight'
-import { Pen } from '../pictures/kit/Pen'
+import { Pen, type Sheet } from '../pictures/kit/Pen'
 import { readRaster } from '../pictures/kit/Raster'
 import type { Scene } from '../pictures/kit/Scene'
 import { finishPicture } from '../pictures/media/finishPicture'
 import { printSilver } from '../pictures/media/photographs'
 import { CLIP_SCENES } from './clipScenes'
 
-export const WIDTH = 480
-export const HEIGHT = 640
+export const WIDTH = 600
+export const HEIGHT = 800
 const SCENE_WIDTH = 300
 // What the light of a scene follows.
 const HOURS: Record<string, string> = {
@@ -27,18 +27,12 @@ const HOURS: Record<string, string> = {
   kites: 'day',
 }
 
-/** One picture of a film: of its own scene, or of what is played instead. */
-export async function drawMoment(
-  name: string,
-  time: number,
-  play: (scene: Scene) => void = scene => CLIP_SCENES[name]?.(scene, time),
-): Promise<Uint8Array> {
+function setScene(name: string): Scene {
   const seed = hashText(name)
   const height = (SCENE_WIDTH * HEIGHT) / WIDTH
-  const pen = new Pen(seed, SCENE_WIDTH, height, 'round')
   const words = HOURS[name] ?? ''
-  const scene = {
-    pen,
+  return {
+    pen: new Pen(seed, SCENE_WIDTH, height, 'round'),
     width: SCENE_WIDTH,
     height,
     light: chooseLight(words, createRandom(seed)),
@@ -46,8 +40,36 @@ export async function drawMoment(
     words,
     wish: words,
   }
+}
+
+/** How far what stays the same is out of focus, in the scene's units. */
+const BLUR = 1.4
+
+/** What stays the same in a film is drawn once; a camera may come closer to it. */
+export async function drawGround(name: string, draw: (scene: Scene) => void): Promise<Sheet> {
+  const scene = setScene(name)
+  const { pen, width, height } = scene
+  // It reaches beyond the picture, or blurring would darken the edges.
+  const beyond = { x: -width * 0.015, y: -height * 0.015, scale: 1.03 }
+  pen.blur(BLUR, () => pen.place(beyond, () => draw(scene)))
+  const file = await sharp(scene.pen.svg('all', WIDTH, HEIGHT))
+    .flatten()
+    .jpeg({ quality: 94 })
+    .toBuffer()
+  return { file, width: WIDTH, height: HEIGHT }
+}
+
+/** One picture of a film: of its own scene, or of what is played instead. */
+export async function drawMoment(
+  name: string,
+  time: number,
+  play: (scene: Scene) => void = scene => CLIP_SCENES[name]?.(scene, time),
+): Promise<Uint8Array> {
+  const scene = setScene(name)
+  const { pen } = scene
   play(scene)
   const clean = await readRaster(sharp(pen.svg('all', WIDTH, HEIGHT)))
   const treated = name === 'film' ? await printSilver(clean, { random: pen.random, palette: [] }) : clean
-  return finishPicture(treated, { palette: [], grading: 0, grain: 0.06, seed, hasLens: true }).data
+  const look = { palette: [], grading: 0, grain: 0.06, seed: hashText(name), hasLens: true }
+  return finishPicture(treated, look).data
 }

@@ -13,20 +13,20 @@ type Move = { x?: number; y?: number; turn?: number }
 
 export type LiveScene = {
   light: Light
-  /** What is behind somebody, out of focus, and what falls in front of them. */
-  behind: Moment
+  /** The place behind somebody, out of focus, and how it drifts. */
+  ground: (scene: Scene) => void
+  drift?: (time: number) => Move & { scale: number }
+  /** What moves behind them, and what falls in front of them. */
+  behind?: Moment
   before?: Moment
   /** What shines on them. */
   shine?: Moment
   move: (time: number) => Move
   /** What they wear on their heads, in words. */
   hat?: string
-  /** A ball of glass around the head. */
-  hasHelmet?: boolean
 }
 
 const NEON: Colour[] = ['#ff3f9a', '#2fd6ff', '#ffd23f', '#8370ff']
-const _day: Light = { tint: [1.02, 1, 0.97], rim: '#fff2d0', strength: 0.4 }
 const night: Light = { tint: [0.82, 0.78, 0.98], rim: '#ff9ad0', strength: 0.5 }
 
 const breathe = (time: number): Move => ({ turn: sway(time) * 1.8, y: sway(time, 2) * 1.5 })
@@ -41,30 +41,27 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   captain: {
     light: { tint: [1.06, 0.95, 0.86], rim: '#ffc98a', strength: 0.5 },
     hat: 'a captain',
-    behind: (scene, time) => {
+    ground: scene => {
       const { pen, width, height } = scene
       const horizon = height * 0.46
-      pen.place({ x: width / 2, y: horizon, turn: sway(time) * 2.4, scale: 1.12 }, () =>
-        pen.place({ x: -width / 2, y: -horizon + sway(time) * 6 }, () => {
-          pen.rect(-60, -60, width + 120, height + 120, pen.linear(['#ffd9a0', '#f59f7c', '#b9748f']))
-          pen.circle(width * 0.2, horizon - 34, 28, '#fff2c9')
-          pen.times(3, index => {
-            const x = flow(index * 150, time, width + 180) - 90
-            drawCloud(pen, x, height * (0.12 + index * 0.07), 0.5, '#fff3df', '#f0b48f')
-          })
-          drawWater(scene, horizon, width * 0.2)
-        }),
-      )
+      pen.cover(pen.linear(['#ffd9a0', '#f59f7c', '#b9748f']))
+      pen.circle(width * 0.2, horizon - 34, 28, '#fff2c9')
+      for (const [index, x] of [0.1, 0.52, 0.9].entries())
+        drawCloud(pen, width * x, height * (0.12 + index * 0.07), 0.5, '#fff3df', '#f0b48f')
+      drawWater(scene, horizon, width * 0.2)
     },
+    // A ship rolls.
+    drift: time => ({ turn: sway(time) * 2.4, y: sway(time) * 6, scale: 1.14 }),
     move: breathe,
   },
   crown: {
     light: { tint: [1.05, 0.9, 0.74], rim: '#ffbe6a', strength: 0.5 },
     hat: 'a crown',
-    behind: (scene, time) => {
-      const { pen, width, height } = scene
+    ground: scene => {
       drawLibrary({ ...scene, words: '' })
-      pen.rect(0, 0, width, height, '#2a0f2b', { opacity: 0.4 })
+      scene.pen.rect(0, 0, scene.width, scene.height, '#2a0f2b', { opacity: 0.4 })
+    },
+    behind: ({ pen, width, height }, time) => {
       for (const side of [0.12, 0.88])
         pen.glow(width * side, height * 0.4, 130, '#ffcf7a', 0.55 + sway(time, 5, side) * 0.1)
     },
@@ -72,8 +69,8 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   },
   disco: {
     light: night,
+    ground: ({ pen }) => pen.cover(pen.linear(['#180d33', '#4a1f6e', '#241042'])),
     behind: ({ pen, width, height }, time) => {
-      pen.cover(pen.linear(['#180d33', '#4a1f6e', '#241042']))
       for (const [index, colour] of NEON.entries()) {
         const from = width * (0.14 + index * 0.24)
         const to = from + sway(time, 2, index / 4) * 90
@@ -89,13 +86,8 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   },
   neonwalk: {
     light: night,
-    behind: (scene, time) => {
-      const { pen, width, height } = scene
-      const near = 1.16 + sway(time, 1, 0.75) * 0.12
-      pen.place({ x: width / 2, y: height * 0.6, scale: near }, () =>
-        pen.place({ x: -width / 2, y: -height * 0.6 }, () => drawNeonStreet({ ...scene, words: '' })),
-      )
-    },
+    ground: scene => drawNeonStreet({ ...scene, words: '' }),
+    drift: time => ({ scale: 1.16 + sway(time, 1, 0.75) * 0.12 }),
     shine: (scene, time) => lightNeon(scene, time, 2),
     before: ({ pen, width, height }, time) =>
       pen.times(70, index => {
@@ -108,7 +100,7 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   snowday: {
     light: { tint: [0.98, 1, 1.05], rim: '#ffffff', strength: 0.5 },
     hat: 'a red beret',
-    behind: scene => {
+    ground: scene => {
       drawStreet({ ...scene, words: 'snow' })
       scene.pen.rect(0, 0, scene.width, scene.height, '#dbe8ff', { opacity: 0.28 })
     },

@@ -8,7 +8,7 @@ import type { Photo } from '../sight/Seen'
 import { CLIP_SCENES } from './clipScenes'
 import { makeDolls } from './dolls/makeDolls'
 import { SHOWS } from './dolls/shows'
-import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
+import { drawGround, drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import { LIVE_SCENES, type LiveScene } from './liveScenes'
 import type { DrawMoment } from './motion'
 import { movePicture } from './movePicture'
@@ -44,16 +44,22 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   if (!photo) return stage()
   const show = SHOWS[name]
   const dolls = show ? await makeDolls(photo) : []
-  if (show && dolls.length) return stage((scene, time) => show(scene, time, dolls))
+  if (show && dolls.length) {
+    const ground = await drawGround(name, show.ground)
+    return stage((scene, time) => {
+      scene.pen.picture(ground, { x: 0, y: 0, width: scene.width, height: scene.height })
+      show.play(scene, time, dolls)
+    })
+  }
   const live: LiveScene | undefined = LIVE_SCENES[name]
   const star = await cast(photo, live)
   // Better their own photo moves than that somebody else is invented.
   const isUnknown = !star.heads.length && !star.petHead && !star.isBlank
   if (isUnknown && !SHOWS_FIGURE.includes(name)) return movePicture(photo, DEEDS[name] ?? '', FILM_SECONDS)
   if (!star.figure) return stage()
-  return stage((scene, time) =>
-    live ? playLive(scene, live, time, star) : CLIP_SCENES[name]?.(scene, time, star),
-  )
+  if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, star))
+  const ground = await drawGround(name, live.ground)
+  return stage((scene, time) => playLive(scene, live, time, star, ground))
 }
 
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {

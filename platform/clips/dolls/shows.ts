@@ -11,10 +11,11 @@ import { FLOAT, FLY, FORECAST, POLKA, STREET, strideOf, walk } from './dances'
 import { type Doll, drawDoll, heightOf, PAPER } from './drawDoll'
 import { playPoses } from './Pose'
 
-type Show = (scene: Scene, time: number, dolls: Doll[]) => void
-
-/** How far what is behind them is out of focus. */
-const FAR = 0.9
+type Show = {
+  /** What stays the same all the time. */
+  ground: (scene: Scene) => void
+  play: (scene: Scene, time: number, dolls: Doll[]) => void
+}
 
 /** How much of the height dolls take at most, and where the middle of their row is. */
 type Room = { tall?: number; middle?: number }
@@ -70,141 +71,167 @@ const suitUp = (doll: Doll): Doll => ({
 
 /** What paper dolls play, with the heads of those in a photo. */
 export const SHOWS: Partial<Record<string, Show>> = {
-  polka(scene, time, dolls) {
-    const { pen, width, height } = scene
-    const floor = height * 0.8
-    pen.blur(FAR, () => drawKitchen({ ...scene, height: height * 0.86 }))
-    pen.rect(0, floor, width, height - floor, '#f3e3c4')
-    pen.withoutLight(() => {
-      for (let row = 0; row < 4; row++)
-        for (let column = -6; column < 6; column++) {
-          const [near, far] = [1 + (row + 1) * 0.16, 1 + row * 0.16]
-          const [top, bottom] = [
-            floor + row * 16 + row * row * 2,
-            floor + (row + 1) * 16 + (row + 1) ** 2 * 2,
-          ]
-          const at = (place: number, size: number) => width / 2 + place * 34 * size
-          if ((row + column) % 2)
-            pen.path(
-              `M${at(column, far)} ${top}H${at(column + 1, far)}L${at(column + 1, near)} ${bottom}H${at(column, near)}Z`,
-              '#c9674a',
-            )
-        }
-    })
-    lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(POLKA, time)))
+  polka: {
+    ground: scene => {
+      drawKitchen({ ...scene, height: scene.height * 0.86 })
+      drawTiles(scene)
+    },
+    play: (scene, time, dolls) =>
+      lineUp(scene, dolls, doll => drawDoll(scene.pen, doll, playPoses(POLKA, time))),
   },
-  dancer(scene, time, dolls) {
-    scene.pen.blur(FAR, () => drawStreet(scene))
-    lineUp(scene, dolls, doll => drawDoll(scene.pen, doll, playPoses(STREET, time)))
+  dancer: {
+    ground: drawStreet,
+    play: (scene, time, dolls) =>
+      lineUp(scene, dolls, doll => drawDoll(scene.pen, doll, playPoses(STREET, time))),
   },
-  kites(scene, time, dolls) {
-    const { pen, width, height } = scene
-    pen.blur(FAR, () => {
-      drawSky(scene, width * 0.7)
-      pen.times(3, index =>
-        drawCloud(
-          pen,
-          flow(index * 150, time, width + 180) - 90,
-          height * (0.1 + index * 0.13),
-          0.5,
-          '#ffffff',
-          '#cfe4f2',
-        ),
-      )
+  kites: {
+    ground: scene => {
+      drawSky(scene, scene.width * 0.7)
       drawMeadow({ ...scene, words: '' })
-    })
-    const kites = KITES.map((colour, index) => ({
-      colour,
-      x: width * (0.13 + index * 0.235) + sway(time, 1, index / 4) * 14,
-      y: height * (0.1 + (index % 2) * 0.07) + sway(time, 2, index / 4) * 9,
-    }))
-    const pose = playPoses(FLY, time)
-    lineUp(
-      scene,
-      dolls,
-      (doll, at, index) => {
-        const own = kites.filter((_, kite) => kite % dolls.length === index).map(({ x, y }) => at(x, y))
-        const half = Math.ceil(own.length / 2)
-        drawDoll(pen, doll, pose, { shoulders: [], hands: [own.slice(0, half), own.slice(half)] })
-      },
-      { tall: 0.65 },
-    )
-    for (const [index, { colour, x, y }] of kites.entries())
-      pen.place({ x, y, scale: 1.1 }, () => drawKite(pen, colour, time, index))
+    },
+    play: flyKites,
   },
-  moon(scene, time, dolls) {
-    const { pen, width, height } = scene
-    const ground = height * 0.74
-    pen.cover(pen.linear(['#05060f', '#161d44']))
-    drawStars(pen, width, height * 0.7, 120)
-    pen.circle(width * 0.82, height * 0.13, 32, pen.radial(['#d8f0ff', '#4f9fe0', '#123a7a'], 0.3, 0.3, 0.85))
-    pen.ridge(pen.wave(8), ground, pen.linear(['#d9d6cf', '#8a8792']))
-    pen.times(8, () => {
-      const [x, y] = [pen.between(0, width), pen.between(ground + 20, height)]
-      pen.ellipse(x, y, pen.between(8, 24), 5, '#6f6c78', { opacity: 0.45 })
-    })
-    drawPicnic(scene, time)
-    const pose = playPoses(FLOAT, time)
-    lineUp(scene, dolls, doll => drawDoll(pen, suitUp(doll), pose), { tall: 0.7 })
+  moon: {
+    ground: ({ pen, width, height }) => {
+      const ground = height * 0.74
+      pen.cover(pen.linear(['#05060f', '#161d44']))
+      drawStars(pen, width, height * 0.7, 120)
+      pen.circle(
+        width * 0.82,
+        height * 0.13,
+        32,
+        pen.radial(['#d8f0ff', '#4f9fe0', '#123a7a'], 0.3, 0.3, 0.85),
+      )
+      pen.ridge(pen.wave(8), ground, pen.linear(['#d9d6cf', '#8a8792']))
+      pen.times(8, () => {
+        const [x, y] = [pen.between(0, width), pen.between(ground + 20, height)]
+        pen.ellipse(x, y, pen.between(8, 24), 5, '#6f6c78', { opacity: 0.45 })
+      })
+    },
+    play: (scene, time, dolls) => {
+      drawPicnic(scene, time)
+      const pose = playPoses(FLOAT, time)
+      lineUp(scene, dolls, doll => drawDoll(scene.pen, suitUp(doll), pose), { tall: 0.7 })
+    },
   },
-  forecast(scene, time, dolls) {
-    const { pen, width, height } = scene
-    drawMap(scene, time)
-    const isAlone = dolls.length === 1
-    lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
-      tall: 0.8,
-      middle: isAlone ? 0.35 : 0.5,
-    })
-    // The very large cloud comes out of its map.
-    const rain = Math.min(1, Math.max(0, sway(time, 1, -0.5) * 2.4))
-    if (!rain) return
-    const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.12 - 0.34 * (1 - rain))]
-    pen.times(30, index => {
-      const [aside, start] = [pen.between(-84, 84), pen.between(0, height * 0.8)]
-      const fallen = flow(start, time * (5 + (index % 3)), height * 0.8)
-      pen.line(`M${x + aside - fallen * 0.08} ${y + fallen}l-2 13`, '#e6f4ff', 2.2, { opacity: rain * 0.85 })
-    })
-    drawCloud(pen, x, y, 1.25, '#f4f7fb', '#8ea6c2')
-  },
-  puppet(scene, time, dolls) {
-    const { pen, width, height } = scene
-    const floor = height * 0.83
-    const pose = walk(time)
-    pen.cover(pen.linear(['#3f5fa8', '#f2a38c', '#ffd9a0']))
-    pen.circle(width * 0.74, height * 0.2, 30, '#fff2c9')
-    // The scenery is a roll of paper that moves while the puppet walks.
-    for (const [index, colour] of ['#8f8fc4', '#6f9a8c', '#4f7f5c'].entries()) {
-      const [tall, way] = [floor - 96 + index * 34, strideOf(time) * (index + 1)]
-      let d = `M0 ${floor}`
-      for (let x = 0; x <= width; x += 5)
-        d += `L${x} ${tall - 16 * Math.sin(((x / width) * 1 + way) * TURN) - 9 * Math.sin(((x / width) * 3 + way * 3) * TURN)}`
-      pen.path(`${d}L${width} ${floor}Z`, colour)
-      if (index)
-        pen.times(5, tree => {
-          const x = flow(tree * (width / 5) * 1.4 + index * 40, -way, width * 1.4) - width * 0.2
-          pen.rect(x - 2, floor - 40 + index * 8, 4, 40, '#6a4a3a')
-          pen.circle(x, floor - 48 + index * 8, 11 + (tree % 3) * 4, index > 1 ? '#3f6f4c' : '#5f8a6c')
-        })
-    }
-    pen.rect(0, floor, width, height, pen.linear(['#c98a58', '#8a5236']))
-    pen.times(6, row =>
-      pen.line(`M0 ${floor + 4 + row * row * 2.6}H${width}`, '#6a3a26', 1, { opacity: 0.35 }),
-    )
-    lineUp(scene, dolls, doll => {
-      const up = (x: number): Point[] => [[x, -height * 3]]
-      drawDoll(pen, doll, pose, { shoulders: [up(-24), up(24)], hands: [up(-60), up(60)] })
-    })
-    drawCurtains(scene)
+  forecast: { ground: drawLand, play: tellWeather },
+  puppet: {
+    ground: ({ pen, width, height }) => {
+      pen.cover(pen.linear(['#3f5fa8', '#f2a38c', '#ffd9a0']))
+      pen.circle(width * 0.74, height * 0.2, 30, '#fff2c9')
+    },
+    play: walkPuppet,
   },
 }
 
-/** Land and sea with lines of wind, and what comes: a cloud, another cloud, and a small sun. */
-function drawMap({ pen, width, height }: Scene, time: number) {
+function drawTiles({ pen, width, height }: Scene) {
+  const floor = height * 0.8
+  pen.rect(0, floor, width, height - floor, '#f3e3c4')
+  pen.withoutLight(() => {
+    for (let row = 0; row < 4; row++)
+      for (let column = -6; column < 6; column++) {
+        const [near, far] = [1 + (row + 1) * 0.16, 1 + row * 0.16]
+        const [top, bottom] = [floor + row * 16 + row * row * 2, floor + (row + 1) * 16 + (row + 1) ** 2 * 2]
+        const at = (place: number, size: number) => width / 2 + place * 34 * size
+        if ((row + column) % 2)
+          pen.path(
+            `M${at(column, far)} ${top}H${at(column + 1, far)}L${at(column + 1, near)} ${bottom}H${at(column, near)}Z`,
+            '#c9674a',
+          )
+      }
+  })
+}
+
+function flyKites(scene: Scene, time: number, dolls: Doll[]) {
+  const { pen, width, height } = scene
+  pen.times(3, index =>
+    drawCloud(
+      pen,
+      flow(index * 150, time, width + 180) - 90,
+      height * (0.1 + index * 0.13),
+      0.5,
+      '#ffffff',
+      '#cfe4f2',
+    ),
+  )
+  const kites = KITES.map((colour, index) => ({
+    colour,
+    x: width * (0.13 + index * 0.235) + sway(time, 1, index / 4) * 14,
+    y: height * (0.1 + (index % 2) * 0.07) + sway(time, 2, index / 4) * 9,
+  }))
+  const pose = playPoses(FLY, time)
+  lineUp(
+    scene,
+    dolls,
+    (doll, at, index) => {
+      const own = kites.filter((_, kite) => kite % dolls.length === index).map(({ x, y }) => at(x, y))
+      const half = Math.ceil(own.length / 2)
+      drawDoll(pen, doll, pose, { shoulders: [], hands: [own.slice(0, half), own.slice(half)] })
+    },
+    { tall: 0.65 },
+  )
+  for (const [index, { colour, x, y }] of kites.entries())
+    pen.place({ x, y, scale: 1.1 }, () => drawKite(pen, colour, time, index))
+}
+
+function tellWeather(scene: Scene, time: number, dolls: Doll[]) {
+  const { pen, width, height } = scene
+  drawMap(scene, time)
+  const isAlone = dolls.length === 1
+  lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
+    tall: 0.8,
+    middle: isAlone ? 0.35 : 0.5,
+  })
+  // The very large cloud comes out of its map.
+  const rain = Math.min(1, Math.max(0, sway(time, 1, -0.5) * 2.4))
+  if (!rain) return
+  const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.12 - 0.34 * (1 - rain))]
+  pen.times(30, index => {
+    const [aside, start] = [pen.between(-84, 84), pen.between(0, height * 0.8)]
+    const fallen = flow(start, time * (5 + (index % 3)), height * 0.8)
+    pen.line(`M${x + aside - fallen * 0.08} ${y + fallen}l-2 13`, '#e6f4ff', 2.2, { opacity: rain * 0.85 })
+  })
+  drawCloud(pen, x, y, 1.25, '#f4f7fb', '#8ea6c2')
+}
+
+function walkPuppet(scene: Scene, time: number, dolls: Doll[]) {
+  const { pen, width, height } = scene
+  const floor = height * 0.83
+  const pose = walk(time)
+  // The scenery is a roll of paper that moves while the puppet walks.
+  for (const [index, colour] of ['#8f8fc4', '#6f9a8c', '#4f7f5c'].entries()) {
+    const [tall, way] = [floor - 96 + index * 34, strideOf(time) * (index + 1)]
+    let d = `M0 ${floor}`
+    for (let x = 0; x <= width; x += 5)
+      d += `L${x} ${tall - 16 * Math.sin(((x / width) * 1 + way) * TURN) - 9 * Math.sin(((x / width) * 3 + way * 3) * TURN)}`
+    pen.path(`${d}L${width} ${floor}Z`, colour)
+    if (index)
+      pen.times(5, tree => {
+        const x = flow(tree * (width / 5) * 1.4 + index * 40, -way, width * 1.4) - width * 0.2
+        pen.rect(x - 2, floor - 40 + index * 8, 4, 40, '#6a4a3a')
+        pen.circle(x, floor - 48 + index * 8, 11 + (tree % 3) * 4, index > 1 ? '#3f6f4c' : '#5f8a6c')
+      })
+  }
+  pen.rect(0, floor, width, height, pen.linear(['#c98a58', '#8a5236']))
+  pen.times(6, row => pen.line(`M0 ${floor + 4 + row * row * 2.6}H${width}`, '#6a3a26', 1, { opacity: 0.35 }))
+  lineUp(scene, dolls, doll => {
+    const up = (x: number): Point[] => [[x, -height * 3]]
+    drawDoll(pen, doll, pose, { shoulders: [up(-24), up(24)], hands: [up(-60), up(60)] })
+  })
+  drawCurtains(scene)
+}
+
+function drawLand({ pen, width, height }: Scene) {
   pen.cover(pen.linear(['#2f6fa8', '#5fa8d4']))
   pen.path(
     `M-10 ${height * 0.3}Q${width * 0.2} ${height * 0.2} ${width * 0.34} ${height * 0.3}T${width * 0.62} ${height * 0.36}Q${width * 0.74} ${height * 0.5} ${width * 0.6} ${height * 0.62}T${width * 0.5} ${height * 0.9}H-10Z`,
     '#86b873',
   )
+  pen.rect(0, height * 0.87, width, height, pen.linear(['#33486a', '#22304c']))
+}
+
+/** Lines of wind, and what comes: a cloud, another cloud, and a small sun. */
+function drawMap({ pen, width, height }: Scene, time: number) {
   for (let line = 0; line < 6; line++) {
     const y = height * (0.02 + line * 0.15) + sway(time, 1, line / 6) * 4
     pen.line(
@@ -216,7 +243,6 @@ function drawMap({ pen, width, height }: Scene, time: number) {
       },
     )
   }
-  pen.rect(0, height * 0.87, width, height, pen.linear(['#33486a', '#22304c']))
   for (const [index, degrees] of ['7°', '6°', '11°'].entries()) {
     const [x, y] = [width * 0.82, height * (0.15 + index * 0.235)]
     pen.withoutLight(() => pen.rect(x - 41, y - 40, 82, 80, '#fffaf0', { rx: 12, opacity: 0.92 }))
