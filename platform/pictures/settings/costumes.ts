@@ -44,7 +44,7 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
 const HAT = 0.5
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
-async function dressCourt(photo: Photo, gala: Gala): Promise<Photo> {
+export async function dressCourt(photo: Photo, gala: Gala): Promise<Photo> {
   if (photo.seen.faces.length > 2) return lineUp(photo, bust => wearGala(bust, gala))
   return wearGala(showsClothes(photo) ? addChest(photo) : addShoulders(photo), gala)
 }

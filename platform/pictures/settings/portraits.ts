@@ -70,11 +70,6 @@ export function sitForOil(scene: GuestScene) {
   })
 }
 
-/** On a blank sheet, in what they came in: the medium draws the wall behind. */
-export function sitForCharcoal(scene: GuestScene) {
-  showGuest(scene, ({ pen }) => pen.cover('#f3ede0'), { face: 0.18, isNear: true })
-}
-
 export function enjoyGoldenHour(scene: GuestScene) {
   const { pen, width, height } = scene
   showGuest(

@@ -66,12 +66,6 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   )
 }
 
-/** Whoever sits alone for a drawing in a cold room keeps a coat on, if the words speak of one. */
-export async function wrapUp(photo: Photo, wish: string): Promise<Photo> {
-  if (!/coat/.test(wish) || photo.seen.faces.length !== 1) return photo
-  return dressAnew(photo, { outfit: 'duffel', cloth: '#5c5652' }, () => photo)
-}
-
 /** What can be sewn as the words name it; everything else becomes a jumper. */
 const CUTS = ['shirt', 'dress', 'duffel', 'raincoat', 'suit', 'tunic', 'tee'] as const
 
