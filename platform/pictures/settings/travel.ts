@@ -1,16 +1,18 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
+import { drawInside } from '../formats'
 import { dropWall } from '../guests/dropWall'
 import type { Eyes } from '../guests/Eyes'
 import type { CutOut, Head } from '../guests/Guest'
 import { matchLight } from '../guests/matchLight'
 import { measureFace, middleOfHead } from '../guests/measureFace'
-import type { Place } from '../guests/placeGuest'
+import { coverWith, type Place } from '../guests/placeGuest'
 import type { Scene } from '../kit/Scene'
 import { drawLedge } from '../places/drawLedge'
 import { drawPlace } from '../places/drawPlace'
 import { renderSeat, SEAT } from '../places/renderSeat'
+import { fitFrame } from '../prints/layOnTable'
 import { lightScene, setStage } from '../words/stage/setStage'
 import { type GuestScene, showGuest } from './showGuest'
 
@@ -18,6 +20,9 @@ import { type GuestScene, showGuest } from './showGuest'
 export function travel(scene: GuestScene) {
   const { reading, guests } = scene
   const [{ figure, heads, photo }] = guests
+  // Whoever can't be cut out well travels as a photo.
+  if (/the same person/.test(scene.wish) && !heads.length && !guests[0].isBlank && !isWhole(figure))
+    return leanPhoto(scene)
   const isThing = figure && !heads.length && !photo.seen.head && !reading
   const drawGround = () => {
     const inner: Scene = scene
@@ -44,8 +49,42 @@ export function travel(scene: GuestScene) {
   if (isLow) drawLedge(scene, RAISED - 0.02)
 }
 
+/** An animal so close that the photo cuts it off on three sides has no outline of its own. */
+const isWhole = (figure?: CutOut) =>
+  figure !== undefined && !(figure.ends.left && figure.ends.right && figure.ends.top)
+
+/** A print of the photo, put up in the place where it would like to be. */
+function leanPhoto(scene: GuestScene) {
+  const { pen, width, height, guests } = scene
+  drawPlace(scene)
+  pen.startProps()
+  drawLedge(scene)
+  pen.startFigure()
+  const [across, down] = fitFrame(guests[0].whole, { width: width * 0.72, height: height * 0.62 })
+  const rim = width * 0.03
+  pen.place({ x: width / 2, y: height * 0.86, turn: -3 }, () => {
+    const [left, top, wide, tall] = [-across / 2 - rim, -down - rim * 3, across + rim * 2, down + rim * 4]
+    for (const grow of [7, 4, 2])
+      pen.rect(left - grow / 2 + 4, top + 6, wide + grow, tall + grow / 2, '#140d12', {
+        opacity: 0.16,
+        rx: 4,
+      })
+    pen.rect(left, top, wide, tall, '#fffdf6', { rx: 1.5 })
+    drawInside(scene, -across / 2, -down - rim * 2, across, down, inner => coverWith(inner, guests[0]))
+  })
+}
+
+/** Cars, boats and the like: their wheels and masts are lost where they are cut out. */
+const VEHICLES = { first: 1, last: 8, sure: 0.4 }
+
 /** People take the light of the place, and a seat where there is one. */
-export async function comeToPlace(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
+export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+  if (!photo.seen.faces.length) {
+    const things = await eyes.findThings(photo.raster)
+    const { first, last, sure } = VEHICLES
+    if (things.some(({ kind, score }) => kind >= first && kind <= last && score > sure))
+      return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
+  }
   const lit = matchLight(dropWall(photo), wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.6)))
   return seat ? { ...lit, stickers: [seat] } : lit
