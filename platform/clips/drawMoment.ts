@@ -42,20 +42,15 @@ function setScene(name: string): Scene {
   }
 }
 
-/** How far what stays the same is out of focus, in the scene's units. */
-const BLUR = 1.4
+/** How far what stays the same is out of focus, in pixels. */
+const BLUR = 2.4
 
 /** What stays the same in a film is drawn once; a camera may come closer to it. */
 export async function drawGround(name: string, draw: (scene: Scene) => void): Promise<Sheet> {
   const scene = setScene(name)
-  const { pen, width, height } = scene
-  // It reaches beyond the picture, or blurring would darken the edges.
-  const beyond = { x: -width * 0.015, y: -height * 0.015, scale: 1.03 }
-  pen.blur(BLUR, () => pen.place(beyond, () => draw(scene)))
-  const file = await sharp(scene.pen.svg('all', WIDTH, HEIGHT))
-    .flatten()
-    .jpeg({ quality: 94 })
-    .toBuffer()
+  draw(scene)
+  const sharpest = sharp(scene.pen.svg('all', WIDTH, HEIGHT)).flatten()
+  const file = await sharpest.blur(BLUR).jpeg({ quality: 94 }).toBuffer()
   return { file, width: WIDTH, height: HEIGHT }
 }
 

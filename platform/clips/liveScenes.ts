@@ -95,7 +95,7 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
         const y = flow(start, time * (index % 2 ? 3 : 6), height + 40) - 20
         pen.line(`M${x} ${y}l-3 ${size * 20}`, '#dff0ff', 1, { opacity: 0.45 })
       }),
-    move: time => ({ x: sway(time, 2) * 4, y: Math.abs(sway(time, 4)) * 5, turn: sway(time, 2) * 1.6 }),
+    move: time => ({ x: sway(time, 2) * 5, y: Math.abs(sway(time, 4)) * 8, turn: sway(time, 2) * 1.8 }),
   },
   snowday: {
     light: { tint: [0.98, 1, 1.05], rim: '#ffffff', strength: 0.5 },

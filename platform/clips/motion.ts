@@ -9,3 +9,8 @@ export const sway = (time: number, times = 1, shift = 0) => Math.sin((time * tim
 /** Goes on from one end to the other and begins again. */
 export const flow = (start: number, time: number, length: number) =>
   (((start + time * length) % length) + length) % length
+
+const BLINKS = [0.14, 0.56, 0.81]
+
+/** Whether eyes are closed for a moment. */
+export const isBlinking = (time: number) => BLINKS.some(start => time >= start && time < start + 0.035)

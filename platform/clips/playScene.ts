@@ -1,4 +1,4 @@
-import type { Guest } from '../pictures/guests/Guest'
+import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
@@ -6,11 +6,12 @@ import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
 import { CLIP_SCENES } from './clipScenes'
+import { closeEyes } from './closeEyes'
 import { makeDolls } from './dolls/makeDolls'
 import { SHOWS } from './dolls/shows'
 import { drawGround, drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import { LIVE_SCENES, type LiveScene } from './liveScenes'
-import type { DrawMoment } from './motion'
+import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
 import { comeLive, playLive } from './playLive'
 import { FILM_SECONDS, type Stage } from './shoot'
@@ -46,9 +47,10 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   const dolls = show ? await makeDolls(photo) : []
   if (show && dolls.length) {
     const ground = await drawGround(name, show.ground)
+    const blinking = dolls.map(doll => ({ ...doll, head: doll.blinking ?? doll.head }))
     return stage((scene, time) => {
       scene.pen.picture(ground, { x: 0, y: 0, width: scene.width, height: scene.height })
-      show.play(scene, time, dolls)
+      show.play(scene, time, isBlinking(time) ? blinking : dolls)
     })
   }
   const live: LiveScene | undefined = LIVE_SCENES[name]
@@ -57,9 +59,17 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   const isUnknown = !star.heads.length && !star.petHead && !star.isBlank
   if (isUnknown && !SHOWS_FIGURE.includes(name)) return movePicture(photo, DEEDS[name] ?? '', FILM_SECONDS)
   if (!star.figure) return stage()
-  if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, star))
+  const blinking = await blink(star, star.figure)
+  const look = (time: number) => (isBlinking(time) ? blinking : star)
+  if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, look(time)))
   const ground = await drawGround(name, live.ground)
-  return stage((scene, time) => playLive(scene, live, time, star, ground))
+  return stage((scene, time) => playLive(scene, live, time, look(time), ground))
+}
+
+async function blink(star: Guest, figure: CutOut): Promise<Guest> {
+  const { x, y } = figure.box
+  const sheet = await closeEyes(figure.sheet, star.photo.seen.faces, [x, y])
+  return { ...star, figure: { ...figure, sheet } }
 }
 
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {

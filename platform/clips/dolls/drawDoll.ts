@@ -7,6 +7,8 @@ import type { Pose } from './Pose'
 export type Doll = {
   /** With its white edge; the box is measured from the chin, in lengths from there to the eyes. */
   head: Sheet
+  /** The same with closed eyes. */
+  blinking?: Sheet
   box: Box
   /** Their own, if the photo shows it. */
   shirt?: Sheet
@@ -79,6 +81,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   }
   tie([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)], strings?.shoulders)
 
+  const hasPaws = doll.isPet || doll.isAstronaut
   const tail = doll.isPet && `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
   // One white edge goes around all of it.
   pen.withoutLight(() => {
@@ -92,15 +95,17 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
       pen.line(d, PAPER, 17 + EDGE * 2)
       pen.circle(end[0], end[1], 9 + EDGE, PAPER)
     }
+    if (!hasPaws) for (const arm of arms) placeHand(pen, arm, () => pen.line(HAND, PAPER, EDGE * 2))
   })
   if (tail) pen.line(tail, cloth, 13)
   for (const [index, { d, end }] of legs.entries()) {
-    pen.line(d, index ? trousers : darken(trousers, 0.14), 21)
+    const cloth = index ? trousers : darken(trousers, 0.14)
+    pen.line(d, cloth, 21)
     drawShoe(pen, end, doll)
   }
   pen.line(`M${neck[0]} ${neck[1] - 8}L${up(0, TORSO - 6).join(' ')}`, darken(skin, 0.16), 19)
   placeTorso(() => {
-    pen.path(torso, cloth)
+    pen.path(torso, pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.18)], 0.5, 1))
     if (doll.shirt) {
       const { shirt } = doll
       pen.place({ clip: torso }, () => pen.picture(shirt, { x: -32, y: -TORSO - 4, ...SHIRT }))
@@ -110,10 +115,16 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     } else if (doll.isAstronaut) drawPack(pen)
     else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
   })
-  for (const { d, end, joint } of arms) {
+  for (const arm of arms) {
+    const { d, end, joint } = arm
     pen.line(d, '#1a0f33', 19, { opacity: 0.16, transform: 'translate(1 2)' })
+    if (!hasPaws)
+      placeHand(pen, arm, () => {
+        pen.path(HAND, skin)
+        pen.line('M-2.6 12V17M2.2 12V17', darken(skin, 0.3), 0.9)
+      })
     pen.line(d, lighten(cloth, 0.05), 17)
-    pen.circle(end[0], end[1], 9, skin)
+    if (hasPaws) pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
   placeHead(() => {
@@ -165,14 +176,26 @@ function drawPack(pen: Pen) {
     pen.circle(x, -TORSO + 29, 2.8, colour)
 }
 
+/** Fingers and a thumb, below a wrist at (0, 0). */
+const HAND = 'M-6 2L-7 12Q-7 20 0 20Q7 20 7 13L7.5 11Q13 11 13.5 5Q13 2 10.5 3Q9 6 6.5 4L6 2Z'
+
+function placeHand(pen: Pen, { joint, end: [x, y] }: Limb, draw: () => void) {
+  const turn = (Math.atan2(y - joint[1], x - joint[0]) * 180) / Math.PI - 90
+  // Thumbs point to the body.
+  pen.place({ x, y, turn, scale: x < joint[0] ? 1.15 : -1.15, scaleY: 1.15 }, draw)
+}
+
 /** Seen from the front, with a white toe. */
 function drawShoe(pen: Pen, [x, y]: Point, { shoes }: Doll) {
   pen.path(shoeAt(x, y, 0), shoes)
-  pen.path(`M${x - 12} ${y + 10}V${y + 4}Q${x} ${y - 3} ${x + 12} ${y + 4}V${y + 10}Z`, PAPER)
+  pen.path(
+    `M${x - 11} ${y + 10}Q${x - 13} ${y + 1} ${x} ${y + 1}Q${x + 13} ${y + 1} ${x + 11} ${y + 10}Z`,
+    PAPER,
+  )
 }
 
 const shoeAt = (x: number, y: number, edge: number) =>
-  `M${x - 13 - edge} ${y + 10 + edge}V${y}Q${x} ${y - 15 - edge} ${x + 13 + edge} ${y}V${y + 10 + edge}Z`
+  `M${x - 10} ${y + 10 + edge}Q${x - 14 - edge} ${y + 10 + edge} ${x - 14 - edge} ${y + 5}Q${x - 13 - edge} ${y - 8 - edge} ${x} ${y - 8 - edge}Q${x + 13 + edge} ${y - 8 - edge} ${x + 14 + edge} ${y + 5}Q${x + 14 + edge} ${y + 10 + edge} ${x + 10} ${y + 10 + edge}Z`
 
 /** What holds two pieces of paper together. */
 function drawPin(pen: Pen, [x, y]: Point) {

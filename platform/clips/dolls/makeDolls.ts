@@ -17,6 +17,7 @@ import { findMain } from '../../sight/findMain'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { gouache } from '../../sight/treatments/gouache'
+import { closeEyes } from '../closeEyes'
 import { cutWithHair } from './cutWithHair'
 import { type Doll, SHIRT } from './drawDoll'
 import { trimHead } from './trimHead'
@@ -46,8 +47,10 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   const { chin, length } = measureFace(own)
   const cloth = readCloth(photo, face, clothes)
   const { head, air } = await layOnPaper(sheet)
+  const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]))
   return {
     head,
+    blinking,
     box: {
       x: (box.x - air - chin[0]) / length,
       y: (box.y - air - chin[1]) / length,
@@ -169,7 +172,7 @@ function readCloth({ raster }: Photo, face: Face, clothes: Float32Array): Colour
 }
 
 /** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */
-const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.76]
+const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.84]
 
 /** What somebody wears, from the neck down, if no hands or hair hide it. */
 async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promise<Sheet | undefined> {

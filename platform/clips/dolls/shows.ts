@@ -179,19 +179,19 @@ function tellWeather(scene: Scene, time: number, dolls: Doll[]) {
   drawMap(scene, time)
   const isAlone = dolls.length === 1
   lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
-    tall: 0.8,
+    tall: 0.74,
     middle: isAlone ? 0.35 : 0.5,
   })
   // The very large cloud comes out of its map.
   const rain = Math.min(1, Math.max(0, sway(time, 1, -0.5) * 2.4))
   if (!rain) return
-  const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.12 - 0.34 * (1 - rain))]
+  const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.15 - 0.4 * (1 - rain))]
   pen.times(30, index => {
     const [aside, start] = [pen.between(-84, 84), pen.between(0, height * 0.8)]
     const fallen = flow(start, time * (5 + (index % 3)), height * 0.8)
     pen.line(`M${x + aside - fallen * 0.08} ${y + fallen}l-2 13`, '#e6f4ff', 2.2, { opacity: rain * 0.85 })
   })
-  drawCloud(pen, x, y, 1.25, '#f4f7fb', '#8ea6c2')
+  drawCloud(pen, x, y, 1.12, '#f4f7fb', '#8ea6c2')
 }
 
 function walkPuppet(scene: Scene, time: number, dolls: Doll[]) {
