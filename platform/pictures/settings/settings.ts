@@ -1,6 +1,7 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { furnishCorner } from '../corner/furnishCorner'
+import { dropStrangers } from '../guests/dropStrangers'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
@@ -69,6 +70,9 @@ const atDusk = (_wish: string, style?: string, seen?: Company) => {
   return seen?.figure.some(Boolean) ? 'photo' : 'asTaken'
 }
 
+/** Nobody floats beside them, and shoulders that the photo cut off go on. */
+const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(photo))
+
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
 ): Setting['rework'] => {
@@ -109,11 +113,11 @@ const SETTINGS: Setting[] = [
   {
     words: /bingo card/,
     draw: printBingoCard,
-    rework: first(extendPhoto),
+    rework: first(comeWhole),
     isColourful: true,
     medium: whereOpen('litho'),
   },
-  { words: /comic panel/, draw: drawComicPanel, rework: first(extendPhoto), isColourful: true },
+  { words: /comic panel/, draw: drawComicPanel, rework: first(comeWhole), isColourful: true },
   {
     words: /charcoal/,
     draw: sitForCharcoal,
@@ -126,8 +130,8 @@ const SETTINGS: Setting[] = [
     rework: first(dressForYearbook),
     medium: wish => (/19[2-5]0s/.test(wish) ? 'restored' : undefined),
   },
-  { words: /album cover/, draw: printAlbum, rework: first(extendPhoto) },
-  { words: /match poster/, draw: printMatchPoster, rework: first(extendPhoto) },
+  { words: /album cover/, draw: printAlbum, rework: first(comeWhole) },
+  { words: /match poster/, draw: printMatchPoster, rework: first(comeWhole) },
   { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
   {
     words: /tavern|fantasy character/,
@@ -149,7 +153,7 @@ const SETTINGS: Setting[] = [
     draw: shareSofa,
     rework: (photos, _wish, _eyes, shown) => readyForSofa(photos, shown),
   },
-  { words: /ink landscape/, draw: paintInInk, rework: first(extendPhoto) },
+  { words: /ink landscape/, draw: paintInInk, rework: first(comeWhole) },
   { words: /postcard/, draw: printPostcard, medium: asTaken },
   {
     words: /paper flags|garland|bunting/,

@@ -1,83 +1,181 @@
 import type { Point } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import type { Guest, Head } from '../guests/Guest'
-import { guessHair } from '../guests/guessHair'
 import { measureFace } from '../guests/measureFace'
 import type { Place } from '../guests/placeGuest'
-import { darken, lighten } from '../kit/colours'
+import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { drawLibrary } from '../places/rooms'
-import { findPinPlace } from './dressForYearbook'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** How far out of focus the ground is. */
 const SOFT = 2.6
 
-/** A page of a school's yearbook. */
+type Page = { paper: Colour; frame: Colour; ink: Colour; small: Colour; title: string; motto: string }
+
+/** A page of a school's yearbook, or the photo that a dance school takes of everybody who has passed. */
 export function joinYearbook(scene: GuestScene) {
   const { pen, width, height, wish } = scene
-  const [decade = '1980'] = /19\d\d/.exec(wish) ?? []
-  const year = Number(decade) + (pen.between(3, 9) | 0)
+  const isDance = /dance school/.test(wish)
+  const { paper, frame, ink, small, title, motto } = layOutPage(scene, isDance)
   pen.startFigure()
-  pen.cover('#f4ecd9')
+  pen.cover(paper)
   const [left, top, wide, tall] = [width * 0.1, height * 0.085, width * 0.8, height * 0.715]
-  pen.rect(left - 5, top - 5, wide + 10, tall + 10, '#fffdf6')
-  let isPinned = false
+  pen.rect(left - 5, top - 5, wide + 10, tall + 10, frame)
   drawInside(scene, left, top, wide, tall, inner => {
     const own = { ...scene, ...inner }
     const [guest] = scene.guests
     const place = showGuest(
       own,
-      ground =>
+      ground => {
         pen.place({ x: ground.width * -0.05, y: ground.height * -0.05, scale: 1.1 }, () =>
           pen.blur(SOFT, () => {
             if (/bookcase/.test(wish)) drawLibrary(ground)
             else drawBackcloth(ground, /velvet/.test(wish))
           }),
-        ),
-      { face: 0.2, air: 0.1, closest: 0.32, isNear: true, ground: 1.03 },
+        )
+        if (isDance) hangMirrorBall(ground)
+      },
+      {
+        face: 0.2,
+        air: 0.1,
+        closest: 0.32,
+        isNear: true,
+        ground: 1.03,
+        castShadow: at => {
+          if (/feathered/.test(wish)) for (const head of guest.heads) wearPlumes(pen, at, head)
+        },
+      },
     )
     if (!place) return
-    for (const head of guest.heads) {
-      if (/feathered/.test(wish)) combBack(own, place, head)
-      if (/braces/.test(wish)) drawBraces(own, place, head)
-    }
+    if (/braces/.test(wish)) for (const head of guest.heads) drawBraces(own, place, head)
     layGlasses(pen, guest, place)
-    const pin = /school pin/.test(wish) && findPinPlace(guest, (inner.height - place.y) / place.scale)
-    if (!pin) return
-    isPinned = true
-    const [x, y] = pin.at
-    drawPin(own, { x: place.x + x * place.scale, y: place.y + y * place.scale, size: pin.size * place.scale })
   })
-  // Without cloth for it, it holds the photo: nobody is pinned through their hair.
-  if (/school pin/.test(wish) && !isPinned)
-    drawPin(scene, { x: left + wide - 6, y: top + tall - 4, size: 15 })
-  writeText(pen, `Class of ${year}`, '#3a2a3a', {
+  // It holds the photo: nobody is pinned through their hair.
+  if (/school pin/.test(wish)) drawPin(scene, { x: left + wide - 6, y: top + tall - 16, size: 19 })
+  writeText(pen, title, ink, {
     x: width / 2,
     y: height * 0.905,
     size: height * 0.085,
     most: width * 0.8,
     typeface: 'lobster',
   })
+  writeText(pen, motto, small, { x: width / 2, y: height * 0.95, size: 12, most: width * 0.7 })
+}
+
+function layOutPage({ pen, wish }: Scene, isDance: boolean): Page {
+  const [decade = '1980'] = /19\d\d/.exec(wish) ?? []
+  const year = Number(decade) + (pen.between(3, 9) | 0)
+  if (isDance)
+    return {
+      paper: '#3a1f45',
+      frame: '#e3b85c',
+      ink: '#ffdf94',
+      small: '#f3dcea',
+      title: `Dance School ${year}`,
+      motto: 'Passed. Even the tango.',
+    }
   const motto = /1920|1930/.test(wish)
     ? 'Most likely to be famous'
     : /1950/.test(wish)
       ? 'Most likely to succeed'
       : 'Most likely to be late'
-  writeText(pen, motto, '#6a5a5a', { x: width / 2, y: height * 0.95, size: 12, most: width * 0.7 })
+  return {
+    paper: '#f4ecd9',
+    frame: '#fffdf6',
+    ink: '#3a2a3a',
+    small: '#6a5a5a',
+    title: `Class of ${year}`,
+    motto,
+  }
 }
 
 function drawBackcloth({ pen, width, height }: Scene, isVelvet: boolean) {
-  const colours = isVelvet ? ['#8a5c42', '#5c3828', '#38201a'] : ['#c9dbe8', '#8fb0cc', '#5f83a8']
-  pen.cover(pen.radial(colours, 0.42, 0.36, 0.85))
-  pen.times(isVelvet ? 9 : 16, () => {
-    const [x, y] = [pen.between(0, width), pen.between(0, height)]
-    if (isVelvet)
+  if (isVelvet) {
+    pen.cover(pen.radial(['#9a6546', '#6a3f2c', '#3f231b'], 0.42, 0.36, 0.85))
+    pen.times(9, () => {
+      const x = pen.between(0, width)
       pen.line(`M${x} 0q${pen.between(-12, 12)} ${height / 2} 0 ${height}`, '#2a1612', 16, { opacity: 0.2 })
-    else pen.glow(x, y, pen.between(40, 90), '#f4f8fb', 0.42)
+    })
+    return
+  }
+  pen.cover(pen.linear(['#4f7fae', '#86b0d2', '#d9e3e6']))
+  for (const [x, y, size] of [
+    [0.1, 0.2, 1],
+    [0.9, 0.12, 1.15],
+    [0.02, 0.56, 1.2],
+    [1, 0.5, 1.1],
+    [0.5, 0.3, 0.9],
+    [0.4, 0.8, 1.4],
+  ])
+    paintCloud(pen, width * x, height * y, (width / 300) * size)
+}
+
+/** Heaped up, light above and grey below, as painters of backcloths like them. */
+function paintCloud(pen: Pen, x: number, y: number, scale: number) {
+  const puffs = Array.from({ length: 11 }, (_, index) => {
+    const aside = (index - 5) / 5
+    return [
+      aside * 74,
+      -22 * (1 - aside * aside) * pen.between(0.5, 1.6),
+      pen.between(17, 30) * (1.1 - aside * aside * 0.5),
+    ]
   })
+  pen.place({ x, y, scale }, () => {
+    for (const [right, down, size] of puffs) pen.circle(right + 3, down + 13, size, '#7f9dbb')
+    for (const [right, down, size] of puffs) pen.circle(right, down + 4, size, '#dfe8ee')
+    for (const [right, down, size] of puffs) pen.circle(right - 5, down - 5, size * 0.74, '#ffffff')
+  })
+}
+
+/** In a corner, with its lights all over the wall. */
+function hangMirrorBall({ pen, width, height }: Scene) {
+  const [x, y, radius] = [width * 0.15, height * 0.15, width * 0.115]
+  pen.times(70, () => {
+    const [angle, far] = [pen.between(-0.5, 2.1), pen.between(1.7, 9)]
+    const size = 2 + far * 0.9
+    pen.place(
+      {
+        x: x + Math.cos(angle) * far * radius,
+        y: y + Math.sin(angle) * far * radius,
+        turn: (angle * 180) / Math.PI,
+      },
+      () =>
+        pen.ellipse(0, 0, size * 1.5, size, pen.pick(['#fff6d8', '#ffd9ec', '#d5f0ff']), {
+          opacity: pen.between(0.2, 0.5),
+        }),
+    )
+  })
+  pen.line(`M${x} 0V${y - radius}`, '#1c1420', 1.6)
+  pen.glow(x, y, radius * 2.2, '#fff3d0', 0.5)
+  pen.withoutLight(() => {
+    pen.circle(x, y, radius, '#5b5f74')
+    const rows = 11
+    for (let row = 0; row < rows; row++) {
+      const [from, to] = [row, row + 0.86].map(at => Math.PI * (at / rows - 0.5))
+      const half = Math.cos((from + to) / 2)
+      const count = Math.max(3, Math.round(14 * half))
+      for (let tile = 0; tile < count; tile++) {
+        const [start, end] = [tile, tile + 0.84].map(
+          at => Math.sin(Math.PI * (at / count - 0.5)) * half * radius,
+        )
+        const light = pen.pick(['#f7fbff', '#c9d6ea', '#8f9bb8', '#ffe7b0', '#e9b6d4', '#6b7594'])
+        const [upper, lower] = [Math.sin(from) * radius, Math.sin(to) * radius]
+        pen.rect(x + start, y + upper, end - start, lower - upper, light)
+      }
+    }
+  })
+  for (const [right, down, size] of [
+    [-0.35, -0.4, 1],
+    [0.4, 0.1, 0.6],
+  ])
+    pen.line(
+      `M${x + (right - size * 0.5) * radius} ${y + down * radius}h${size * radius}M${x + right * radius} ${y + (down - size * 0.5) * radius}v${size * radius}`,
+      '#ffffff',
+      1.5,
+    )
 }
 
 /** Glasses, and their soft shadow on the cheeks. */
@@ -118,32 +216,38 @@ function drawBraces({ pen }: Scene, { x, y, scale }: Place, { face: { points } }
   }
 }
 
-const VOLUME = 1.17
-/** Where there is more of it: the middle of that round above the eyes, and its halves, in lengths to the chin. */
-const [SHORT, LONG] = [
-  [-0.95, 1.15, 0.8],
-  [-0.55, 1.22, 1.1],
-]
-
-/** Their own hair, but much more of it. */
-function combBack({ pen }: Scene, { x, y, scale }: Place, { sheet, eyes, chin, face, hair }: Head) {
-  const style = guessHair(hair, face)
-  if (style === 'bald') return
-  const length = Math.hypot(chin[0] - eyes[0], chin[1] - eyes[1])
-  const at = measureFace(face).eyes
-  const lay = (size: number, clip: string) =>
-    pen.place({ x: x + at[0] * scale, y: y + at[1] * scale, scale: scale * size }, () =>
-      pen.place({ clip }, () =>
-        pen.picture(sheet, { x: -eyes[0], y: -eyes[1], width: sheet.width, height: sheet.height }),
-      ),
-    )
-  // The larger copy ends in a curve: nobody has two pairs of ears, or a step in their hair.
-  const [middle, across, down] = (style === 'short' ? SHORT : LONG).map(part => part * length)
-  lay(
-    VOLUME,
-    `M${-across} ${middle}a${across} ${down} 0 1 0 ${across * 2} 0a${across} ${down} 0 1 0 ${-across * 2} 0Z`,
+/** Real ones: three plumes behind one ear. */
+function wearPlumes(pen: Pen, { x, y, scale }: Place, { face }: Head) {
+  const { eyes, length, lean } = measureFace(face)
+  pen.place(
+    { x: x + eyes[0] * scale, y: y + eyes[1] * scale, turn: lean, scale: (length * scale) / 100 },
+    () => {
+      for (const [turn, size, colour] of [
+        [62, 0.92, '#c2477e'],
+        [14, 0.95, '#e9a23b'],
+        [38, 1.1, '#fff1dc'],
+      ] as const)
+        pen.place({ x: 34, y: -28, turn, scale: size }, () => drawPlume(pen, colour))
+    },
   )
-  lay(1, `M${-length * 4} ${-length * 4}H${length * 4}V${length * 4}H${-length * 4}Z`)
+}
+
+/** Stands on its quill, 190 high, and curls over at the top. */
+function drawPlume(pen: Pen, colour: Colour) {
+  const at = (share: number): Point => [46 * share ** 3, -190 * share + 26 * share ** 5]
+  for (let barb = 0; barb < 70; barb++) {
+    const share = 0.16 + (barb / 70) * 0.84
+    const [x, y] = at(share)
+    const wide = 42 * Math.sin(Math.PI * Math.min(1, share * 0.86)) ** 0.7 * pen.between(0.82, 1.08)
+    for (const side of [-1, 1])
+      pen.line(
+        `M${x} ${y}q${side * wide * 0.6} ${-wide * 0.5} ${side * wide} ${wide * pen.between(0.05, 0.4)}`,
+        pen.pick([colour, lighten(colour, 0.25), darken(colour, 0.16)]),
+        2.6,
+        { opacity: 0.85 },
+      )
+  }
+  pen.line(`M0 0Q4 -120 ${at(0.96)}`, darken(colour, 0.35), 2.4)
 }
 
 function drawPin({ pen }: Scene, { x, y, size }: { x: number; y: number; size: number }) {
