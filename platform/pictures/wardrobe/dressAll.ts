@@ -4,6 +4,7 @@ import { followEdges } from '../../sight/plane/followEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Seen } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
+import { keepPiece } from '../guests/cutHead'
 import { shrink } from '../guests/findClothes'
 import { measureFace, middleOfHead } from '../guests/measureFace'
 import { channelsOf } from '../kit/colours'
@@ -23,8 +24,11 @@ const COLLAR = { aside: 1.7, below: 0.75 }
 
 /** New clothes on people's own bodies, or on a new one where a photo shows too little of somebody's own. */
 export async function dressAll(given: Photo, wear: Garment): Promise<Photo> {
-  const photo = await limitSize(given)
-  const { faces } = photo.seen
+  const { raster, seen } = await limitSize(given)
+  const { faces } = seen
+  const photo = { raster, seen: { ...seen, figure: Float32Array.from(seen.figure) } }
+  // Whoever passes by behind one person stays out of the picture.
+  if (faces.length === 1) keepPiece(photo.seen.figure, seen.width, faces[0].points[30])
   let dressed: Photo | undefined = photo
   for (const face of faces) dressed = (await dressOwn(photo, dressed, face, wear)) ?? (faces[1] && dressed)
   return dressed ?? wearGarment(addChest(given), wear)

@@ -51,7 +51,7 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
       isBelow: cover[pixel] * seen.figure[pixel] > 0.5 && isOwn(x),
       isFigure: seen.figure[pixel] > 0.5 && isOwn(x) && y > chin + HANDS * length,
       isNeck: y < chin + NECK * length && aside < 1.15,
-      isHand: y < chin + HANDS * length && aside > 1.4,
+      isHigh: y < chin + HANDS * length && aside > 1.4,
     }
   })
   const below = cells.filter(({ isBelow, colour }) => isBelow && !isAdded(colour))
@@ -65,7 +65,7 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
   )
   const isBare = ({ colour, isNeck }: (typeof cells)[number]) => {
     const far = nearest(colour, skin)
-    if (isNeck) return colour[0] < DARK || (hair.isBare(colour, SHADED) && far < nearest(colour, cloth) + 6)
+    if (isNeck) return colour[0] < DARK || (hair.isBare(colour, SHADED) && far < nearest(colour, cloth))
     return hair.isBare(colour) || (far < FAR && far + 4 < nearest(colour, cloth))
   }
   // Beside locks, a wall and a sleeve are hard to tell apart, unless other places show the same cloth.
@@ -92,9 +92,11 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
     const [top, bottom] = [Math.min(...rows), Math.max(...rows)]
     const isCut = piece.some(cell => cell % size.width < 2 || cell % size.width > size.width - 3)
     const isArm = isCut || (bottom >= size.height - 2 && bottom - top > toCells(ARM))
-    const isCovered = isClosed && (isArm || piece.some(cell => cells[cell].isNeck))
+    // Only a hand in the light of the face is a hand for certain.
+    const isHand = piece.filter(cell => hair.isBare(cells[cell].colour)).length > piece.length / 2
+    const isCovered = isClosed && (isArm || !isHand || piece.some(cell => cells[cell].isNeck))
     for (const cell of piece)
-      if (isCovered && !cells[cell].isHand) covered[cell] = 1
+      if (isCovered && !cells[cell].isHigh) covered[cell] = 1
       else worn[cell] = 0
   }
   for (const kind of [1, 0])
