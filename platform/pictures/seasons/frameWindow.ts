@@ -6,11 +6,15 @@ const UNIT = 600
 const PAINT = '#dcd6ca'
 const [EDGE, BAR, SILL] = [26, 11, 44]
 
+/** Where its bars cross, in parts of the width and the height; where people are, there is none. */
+export type Bars = { x?: number; y?: number }
+
 /** Seen from outside, a room has seasons as well: on its window. */
-export function frameWindow(season: Season, width: number, height: number): Buffer {
+export function frameWindow(season: Season, width: number, height: number, bars: Bars): Buffer {
   const across = (UNIT * width) / height
   const pen = new Pen(17, across, UNIT)
-  const [foot, middle, high] = [UNIT - SILL, across / 2, UNIT * 0.3]
+  const foot = UNIT - SILL
+  const [middle, high] = [bars.x && across * bars.x, bars.y && UNIT * bars.y]
   const beam = (x: number, y: number, wide: number, tall: number, colour: Colour = PAINT) => {
     pen.rect(x + 3, y + 4, wide, tall, '#1a1420', { opacity: 0.28 })
     pen.rect(x, y, wide, tall, colour)
@@ -32,16 +36,16 @@ export function frameWindow(season: Season, width: number, height: number): Buff
       ]),
     )
   if (season === 'winter')
-    for (const x of [EDGE, middle, across - EDGE])
-      for (const y of [EDGE, high, foot]) pen.glow(x, y, y === foot ? 130 : 74, '#f2f7ff', 0.75)
-  beam(middle - BAR / 2, 0, BAR, foot)
-  beam(0, high - BAR / 2, across, BAR)
+    for (const x of [EDGE, middle ?? EDGE, across - EDGE])
+      for (const y of [EDGE, high ?? EDGE, foot]) pen.glow(x, y, y === foot ? 130 : 74, '#f2f7ff', 0.75)
+  if (middle) beam(middle - BAR / 2, 0, BAR, foot)
+  if (high) beam(0, high - BAR / 2, across, BAR)
   beam(0, 0, across, EDGE)
   beam(0, 0, EDGE, UNIT)
   beam(across - EDGE, 0, EDGE, UNIT)
   beam(0, foot, across, SILL, lighten(PAINT, 0.15))
   if (season === 'winter') {
-    drift(pen, [EDGE, across - EDGE], high - BAR / 2, 9)
+    if (high) drift(pen, [EDGE, across - EDGE], high - BAR / 2, 9)
     drift(pen, [0, across], foot + 3, 24)
   }
   return pen.svg('all', width, height)

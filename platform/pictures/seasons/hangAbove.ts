@@ -2,7 +2,7 @@ import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
 import { clamp, type Raster } from '../kit/Raster'
 import { readSeason } from './colourSeason'
-import { frameWindow } from './frameWindow'
+import { type Bars, frameWindow } from './frameWindow'
 import { growTwigs } from './growTwigs'
 import { hangWashing } from './hangWashing'
 import { lightOfSnow } from './layWall'
@@ -16,17 +16,19 @@ export async function hangAbove(
   const { width, height } = raster
   const season = readSeason(wish)
   const side = measureAbove(seen, -1) < measureAbove(seen, 1) ? -1 : 1
-  const drawings = [
-    ...(isInside ? [frameWindow(season, width, height)] : []),
-    ...(/washing/.test(wish) ? [hangWashing(width, height)] : []),
-    ...(season !== 'winter' && !/washing/.test(wish) ? [growTwigs(season, width, height, side)] : []),
-  ]
+  const above = /washing/.test(wish)
+    ? hangWashing(width, height)
+    : season === 'winter'
+      ? undefined
+      : growTwigs(season, width, height, side)
+  const frame = isInside ? frameWindow(season, width, height, placeBars(seen)) : undefined
   const light = readShade(raster)
   const result = Uint8Array.from(raster.data)
-  for (const drawing of drawings) {
+  for (const drawing of [above, frame]) {
+    if (!drawing) continue
     const data = await sharp(drawing).ensureAlpha().raw().toBuffer()
     for (let pixel = 0; pixel < width * height; pixel++) {
-      const share = (data[pixel * 4 + 3] / 255) * (isInside ? 1 : 1 - seen.figure[pixel])
+      const share = (data[pixel * 4 + 3] / 255) * (drawing === frame ? 1 : 1 - seen.figure[pixel])
       if (!share) continue
       for (const channel of [0, 1, 2]) {
         const at = pixel * 3 + channel
@@ -35,6 +37,23 @@ export async function hangAbove(
     }
   }
   return { ...raster, data: result }
+}
+
+/** How much of a bar people may be behind. */
+const HIDDEN = 0.03
+
+function placeBars({ figure, width, height }: Photo['seen']): Bars {
+  const isFree = (at: (step: number, aside: number) => number) => {
+    let hidden = 0
+    for (let step = 0; step < 100; step++)
+      for (const aside of [-0.03, 0, 0.03]) hidden += figure[at(step / 100, aside)] / 300
+    return hidden < HIDDEN
+  }
+  const pixelAt = (x: number, y: number) => Math.floor(y * height) * width + Math.floor(x * width)
+  return {
+    x: [0.5, 0.36, 0.64].find(x => isFree((step, aside) => pixelAt(x + aside, step))),
+    y: [0.3, 0.22, 0.14].find(y => isFree((step, aside) => pixelAt(step, y + aside))),
+  }
 }
 
 /** How light things are before a place, as red, green and blue. */

@@ -1,19 +1,18 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
-import { drawInside } from '../formats'
 import { dropWall } from '../guests/dropWall'
 import type { Eyes } from '../guests/Eyes'
 import type { CutOut, Head } from '../guests/Guest'
 import { matchLight } from '../guests/matchLight'
 import { measureFace, middleOfHead } from '../guests/measureFace'
-import { coverWith, type Place } from '../guests/placeGuest'
+import type { Place } from '../guests/placeGuest'
 import type { Scene } from '../kit/Scene'
 import { drawLedge } from '../places/drawLedge'
 import { drawPlace } from '../places/drawPlace'
 import { renderSeat, SEAT } from '../places/renderSeat'
-import { fitFrame } from '../prints/layOnTable'
 import { lightScene, setStage } from '../words/stage/setStage'
+import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** In the place that the words name, with its light on everybody. Things lie on something near. */
@@ -52,27 +51,6 @@ export function travel(scene: GuestScene) {
 /** An animal so close that the photo cuts it off on three sides has no outline of its own. */
 const isWhole = (figure?: CutOut) =>
   figure !== undefined && !(figure.ends.left && figure.ends.right && figure.ends.top)
-
-/** A print of the photo, put up in the place where it would like to be. */
-function leanPhoto(scene: GuestScene) {
-  const { pen, width, height, guests } = scene
-  drawPlace(scene)
-  pen.startProps()
-  drawLedge(scene)
-  pen.startFigure()
-  const [across, down] = fitFrame(guests[0].whole, { width: width * 0.72, height: height * 0.62 })
-  const rim = width * 0.03
-  pen.place({ x: width / 2, y: height * 0.86, turn: -3 }, () => {
-    const [left, top, wide, tall] = [-across / 2 - rim, -down - rim * 3, across + rim * 2, down + rim * 4]
-    for (const grow of [7, 4, 2])
-      pen.rect(left - grow / 2 + 4, top + 6, wide + grow, tall + grow / 2, '#140d12', {
-        opacity: 0.16,
-        rx: 4,
-      })
-    pen.rect(left, top, wide, tall, '#fffdf6', { rx: 1.5 })
-    drawInside(scene, -across / 2, -down - rim * 2, across, down, inner => coverWith(inner, guests[0]))
-  })
-}
 
 /** Cars, boats and the like: their wheels and masts are lost where they are cut out. */
 const VEHICLES = { first: 1, last: 8, sure: 0.4 }

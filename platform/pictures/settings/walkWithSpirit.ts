@@ -12,6 +12,7 @@ import { drawPlace } from '../places/drawPlace'
 import { renderSpirit } from '../spirits/renderSpirit'
 import { findThings } from '../things/findThings'
 import { drawLantern } from '../things/lanterns'
+import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** What spirits are made of: the light of lanterns. */
@@ -28,10 +29,9 @@ const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
 /** Units of the drawn spirits that are no solids. */
 const DRAWN = 212
 const FINEST = 640
-const ANIMALS = { first: 14, last: 23, sure: 0.35 }
 
 /** Lanterns shine on hair and shoulders, and whom the wish names comes along. */
-export async function walkAtDusk(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
   const spirit = await renderSpirit(
     readShape(wish),
     Math.min(FINEST, Math.round(shown.width * SPIRIT.widest)),
@@ -45,13 +45,7 @@ export async function walkAtDusk(photo: Photo, wish: string, eyes: Eyes, shown: 
     })
     return { ...lit, stickers }
   }
-  const things = await eyes.findThings(photo.raster)
-  const isPet = things.some(
-    ({ kind, score }) => kind >= ANIMALS.first && kind <= ANIMALS.last && score > ANIMALS.sure,
-  )
-  // A street, a room and a cup stay where they are: the spirit comes there.
-  const { seen } = photo
-  return { ...photo, seen: isPet ? seen : { ...seen, figure: seen.figure.map(() => 0) }, stickers }
+  return { ...photo, stickers }
 }
 
 const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''
@@ -62,19 +56,36 @@ export function walkWithSpirit(scene: GuestScene) {
   const [guest] = guests
   const isWalker = guest.heads.length < 2 && guest.figure && (guest.heads.length || guest.photo.seen.head)
   if (!guest.figure && !guest.isBlank) return haunt(scene)
+  if (!guest.isBlank && !guest.heads.length && !guest.petHead) return meetPhoto(scene)
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   const somebody = isWalker ? comeCloser(scene, guest) : undefined
   if (!somebody) {
-    const place = showGuest(scene, () => undefined, { ground: 0.85, hasShadow: true, face: 0.1, air: 0.4 })
+    const place = showGuest(scene, () => undefined, {
+      ground: 0.85,
+      hasShadow: true,
+      face: 0.1,
+      air: 0.4,
+      tall: 0.46,
+    })
     layWeather(scene)
     const top = place && guest.figure ? place.y + guest.figure.box.y * place.scale : 0
-    return drawSpirit(scene, { x: width * 0.72, y: Math.max(height * 0.38, top), scale: width * 0.52 })
+    // Whoever reaches up to there has it at their feet.
+    const y = top < height * 0.3 ? height * 0.97 : Math.max(height * 0.38, top)
+    return drawSpirit(scene, { x: width * 0.72, y, scale: width * 0.52 })
   }
   pen.startFigure()
   drawSpirit(scene, findRoom(scene, somebody))
   layFigure(pen, somebody.figure, somebody.place)
   layWeather(scene, somebody)
+}
+
+/** A cup can't walk: the spirit has come to see its picture. */
+function meetPhoto(scene: GuestScene) {
+  const { width, height } = scene
+  leanPhoto(scene)
+  drawSpirit(scene, { x: width * 0.7, y: height * 0.965, scale: width * 0.52 })
+  layWeather(scene)
 }
 
 /** A place of one's own, at dusk, with a spirit in front of it. */
