@@ -1,23 +1,17 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { drawSitting, findAnimal } from '../animals/drawAnimal'
+import { FOOT } from '../corner/renderSolids'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { Guest } from '../guests/Guest'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
-import type { Pen } from '../kit/Pen'
 import { drawPlace } from '../places/drawPlace'
 import { renderSpirit } from '../spirits/renderSpirit'
-import { findThings } from '../things/findThings'
 import { drawLantern } from '../things/lanterns'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
-
-/** What spirits are made of: the light of lanterns. */
-const LIGHT = ['#d98a4a', '#ffc070', '#ffdc98', '#ffebc0'] as const
-const INK = '#3a1a2e'
 
 /** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
 const WALKER = { face: 0.122, bust: 3.3, x: 0.31, closest: 1.28 }
@@ -26,8 +20,6 @@ const FEET = [0.86, 0.8, 0.74, 0.68, 0.62]
 const SPIRIT = { widest: 0.62, least: 0.5, air: 0.1 }
 /** In front of a place that has nobody in it. */
 const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
-/** Units of the drawn spirits that are no solids. */
-const DRAWN = 212
 const FINEST = 640
 
 /** Lanterns shine on hair and shoulders, and whom the wish names comes along. */
@@ -36,16 +28,15 @@ export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown:
     readShape(wish),
     Math.min(FINEST, Math.round(shown.width * SPIRIT.widest)),
   )
-  const stickers = spirit ? [spirit] : []
   if (photo.seen.faces.length) {
     const lit = lightFromBehind(extendPhoto(photo), {
       tint: [0.98, 0.87, 0.9],
       rim: '#ffbe7d',
       strength: 0.15,
     })
-    return { ...lit, stickers }
+    return { ...lit, stickers: [spirit] }
   }
-  return { ...photo, stickers }
+  return { ...photo, stickers: [spirit] }
 }
 
 const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''
@@ -168,52 +159,8 @@ function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing
 }
 
 /** Its feet stand on the given place; it is as wide as `scale`. */
-function drawSpirit({ pen, wish, guests }: GuestScene, { x, y, scale }: Place) {
+function drawSpirit({ pen, guests }: GuestScene, { x, y, scale }: Place) {
   pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', 0.75)
   const [sheet] = guests[0].photo.stickers ?? []
-  if (sheet)
-    return pen.picture(sheet, { x: x - scale / 2, y: y - scale * 0.985, width: scale, height: scale })
-  drawFlat(pen, readShape(wish), { x, y, scale: scale / DRAWN })
+  if (sheet) pen.picture(sheet, { x: x - scale / 2, y: y - scale * FOOT, width: scale, height: scale })
 }
-
-/** Whatever else somebody names, made of the light of lanterns. */
-function drawFlat(pen: Pen, shape: string, { x, y, scale }: Place) {
-  const [thing] = findThings(shape)
-  const animal = findAnimal(shape)
-  pen.place({ x, y, scale }, () => {
-    if (animal) pen.recast(LIGHT, undefined, () => drawSitting(pen, animal))
-    else {
-      for (const side of [-1, 1]) {
-        pen.line(`M${side * 20} -24V-4`, LIGHT[1], 9)
-        pen.line(`M${side * 20} -2h${side * 9}`, LIGHT[1], 10)
-      }
-      pen.place({ y: -14 }, () =>
-        pen.recast(LIGHT, undefined, () => (thing ? thing.draw(pen) : drawFlame(pen))),
-      )
-      drawLook(pen, /sleep/.test(shape))
-    }
-    pen.markFace(0, -66, 54, 30)
-    pen.line('M48 -52L74 -92', '#5a3424', 4)
-    drawLantern(pen, 74, -64, 14, '#ff7a3d', 28)
-  })
-}
-
-/** Eyes that are awake or asleep, cheeks and a smile. */
-function drawLook(pen: Pen, isAsleep: boolean) {
-  for (const side of [-1, 1]) {
-    pen.ellipse(side * 38, -58, 8, 5.5, '#ff8a6e', { opacity: 0.8 })
-    if (isAsleep) pen.line(`M${side * 24 - 8} -70q8 7 16 0`, INK, 4)
-    else {
-      pen.ellipse(side * 24, -72, 7.5, 9.5, INK)
-      pen.circle(side * 24 - 2.4, -76, 2.8, '#ffffff')
-    }
-  }
-  pen.line('M-9 -60q9 9 18 0', INK, 4)
-}
-
-/** Nobody has seen it before. */
-const drawFlame = (pen: Pen) =>
-  pen.path(
-    'M0 0C-62 0 -66 -62 -40 -98C-28 -114 -16 -126 -6 -158C20 -132 24 -116 40 -98C66 -62 62 0 0 0Z',
-    '#e8b060',
-  )

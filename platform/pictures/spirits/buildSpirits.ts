@@ -1,117 +1,7 @@
 import { stuffOf } from '../corner/furniture'
-import { block, drum, egg, ring, rod, type Solid, type Stuff, wheel } from '../corner/solids'
-
-type Place = [x: number, y: number, z: number]
-
-/** Small and friendly, about a metre tall with whatever they carry. */
-export type Spirit = {
-  solids: Solid[]
-  /** Where its lantern shines. */
-  lantern: Place
-}
-
-const INK = stuffOf('#241a22', { gloss: 0.9 })
-const WHITE = stuffOf('#fff8ea')
-const CHEEK = stuffOf('#f08a78')
-const STRING = stuffOf('#4a3026')
-const BOOT = stuffOf('#b8402e', { gloss: 0.5 })
-
-const ball = (place: Place, radius: number, stuff: Stuff) => egg(place, [radius, radius, radius], stuff)
-
-/** Eyes, cheeks and a smile on the front of an egg or a box. */
-function buildFace(
-  [x, y, z]: Place,
-  size: number,
-  { isAsleep = false, bend = 0.2 }: { isAsleep?: boolean; bend?: number } = {},
-): Solid[] {
-  /** A face is as round as what it belongs to. */
-  const at = (across: number, up: number, out = 0): Place => [
-    x + across * size,
-    y + up * size,
-    z - (across ** 2 + up ** 2) * bend * size + out,
-  ]
-  const arc = (from: number, wide: number, up: number, deep: number, thick: number) =>
-    [0, 1, 2, 3, 4, 5].map(step => {
-      const [a, b] = [step / 3 - 1, (step + 1) / 3 - 1]
-      const spot = (part: number) => at(from + part * wide, up - (1 - part * part) * deep, 0.004)
-      return rod(spot(a), spot(b), thick * size, INK)
-    })
-  const eyes = [-1, 1].flatMap(side => {
-    if (isAsleep) return arc(side * 0.52, 0.2, 0.2, 0.14, 0.046)
-    const [eyeX, eyeY, eyeZ] = at(side * 0.52, 0.16)
-    return [
-      egg([eyeX, eyeY, eyeZ], [0.125 * size, 0.165 * size, 0.07 * size], INK),
-      ball([eyeX - 0.04 * size, eyeY + 0.07 * size, eyeZ + 0.056 * size], 0.042 * size, WHITE),
-    ]
-  })
-  const cheeks = [-1, 1].map(side =>
-    egg(at(side * 0.86, -0.14, bend * 0.04), [0.15 * size, 0.1 * size, 0.05 * size], CHEEK),
-  )
-  return [...eyes, ...cheeks, ...arc(0, 0.2, -0.08, 0.14, 0.034)]
-}
-
-/** Hangs from a string that ends at the given place. */
-function buildLantern([x, y, z]: Place): Solid[] {
-  return [
-    rod([x, y, z], [x, y - 0.08, z], 0.005, STRING),
-    drum([x, y - 0.1, z], { low: 0.036, tall: 0.022 }, STRING),
-    egg([x, y - 0.17, z], [0.088, 0.076, 0.088], stuffOf('#ff9a50', { glow: 1, grain: 'paper' })),
-    drum([x, y - 0.258, z], { low: 0.034, tall: 0.02 }, STRING),
-    rod([x, y - 0.258, z], [x, y - 0.31, z], 0.006, BOOT),
-  ]
-}
-
-const below = ([x, y, z]: Place): Place => [x, y - 0.17, z]
-
-function buildLegs(wide: number, top: number): Solid[] {
-  return [-1, 1].flatMap(side => [
-    rod([side * wide, top, 0.02], [side * wide * 1.1, 0.05, 0.03], 0.034, stuffOf('#f3e2c4')),
-    rod([side * wide * 1.1, 0.1, 0.03], [side * wide * 1.1, 0.05, 0.03], 0.05, BOOT),
-    egg([side * wide * 1.15, 0.04, 0.075], [0.058, 0.043, 0.09], BOOT),
-  ])
-}
-
-function buildFox(): Spirit {
-  const coat = stuffOf('#e8823c', { grain: 'cloth' })
-  const cream = stuffOf('#fff0d8', { grain: 'cloth' })
-  const dark = stuffOf('#4a2a24')
-  const red = stuffOf('#c8322e', { grain: 'cloth', gloss: 0.15 })
-  const hand: Place = [-0.29, 0.4, 0.17]
-  const canopy = 0.1
-  return {
-    lantern: below(hand),
-    solids: [
-      egg([0, 0.24, 0], [0.165, 0.22, 0.145], coat),
-      egg([0, 0.23, 0.045], [0.115, 0.175, 0.12], cream),
-      egg([0, 0.56, 0.02], [0.215, 0.17, 0.165], coat),
-      ...[-1, 1].flatMap(side => [
-        egg([side * 0.1, 0.5, 0.075], [0.105, 0.075, 0.095], cream),
-        rod([side * 0.125, 0.66, 0], [side * 0.175, 0.83, -0.01], 0.066, coat, 0.014),
-        rod([side * 0.128, 0.68, 0.035], [side * 0.165, 0.78, 0.02], 0.036, cream, 0.01),
-        egg([side * 0.085, 0.04, 0.09], [0.062, 0.045, 0.08], dark),
-      ]),
-      rod([0, 0.505, 0.13], [0, 0.495, 0.225], 0.062, cream, 0.034),
-      ball([0, 0.515, 0.252], 0.025, INK),
-      ...[-1, 1].flatMap(side => [
-        egg([side * 0.085, 0.585, 0.172], [0.024, 0.033, 0.016], INK),
-        ball([side * 0.085 - 0.008, 0.599, 0.186], 0.008, WHITE),
-        egg([side * 0.15, 0.525, 0.13], [0.034, 0.022, 0.03], CHEEK),
-      ]),
-      ring([0, 0.405, 0.01], 0.115, 0.034, red),
-      rod([0.1, 0.13, -0.1], [0.3, 0.17, -0.12], 0.05, coat, 0.085),
-      rod([0.3, 0.17, -0.12], [0.38, 0.33, -0.1], 0.085, coat, 0.072),
-      rod([0.38, 0.33, -0.1], [0.34, 0.48, -0.08], 0.07, cream, 0.012),
-      rod([-0.13, 0.34, 0.05], hand, 0.044, coat, 0.036),
-      ball(hand, 0.042, dark),
-      rod([0.13, 0.34, 0.05], [0.235, 0.42, 0.15], 0.044, coat, 0.036),
-      ball([0.235, 0.42, 0.15], 0.042, dark),
-      rod([0.245, 0.32, 0.16], [canopy, 1.17, -0.02], 0.011, STRING),
-      drum([canopy, 0.93, -0.02], { low: 0.42, high: 0.05, tall: 0.2, round: 0.012 }, red),
-      ball([canopy, 1.17, -0.02], 0.018, STRING),
-      ...buildLantern(hand),
-    ],
-  }
-}
+import { block, drum, egg, ring, rod, wheel } from '../corner/solids'
+import { ANIMAL, buildAnimal } from './buildAnimal'
+import { ball, below, buildFace, buildLantern, buildLegs, INK, type Place, type Spirit, WHITE } from './parts'
 
 function buildTeapot(): Spirit {
   const glaze = stuffOf('#3d8f96', { gloss: 0.8 })
@@ -194,13 +84,60 @@ function buildMachine(): Spirit {
   }
 }
 
-const SPIRITS: [RegExp, () => Spirit][] = [
-  [/fox/, buildFox],
+/** A robot from a toy shop, wound up. */
+function buildRobot(): Spirit {
+  const steel = stuffOf('#8fa9b5', { gloss: 0.6 })
+  const dark = stuffOf('#4a5a66', { gloss: 0.5 })
+  const red = stuffOf('#d9513c', { gloss: 0.6 })
+  const hand: Place = [0.34, 0.42, 0.14]
+  return {
+    lantern: below(hand),
+    solids: [
+      block([0, 0.38, 0], [0.17, 0.16, 0.12], steel, { round: 0.035 }),
+      block([0, 0.37, 0.118], [0.095, 0.07, 0.01], dark, { round: 0.008 }),
+      ...['#e8b53c', '#5fb08a', '#d9513c'].map((colour, index) =>
+        ball([(index - 1) * 0.055, 0.38, 0.128], 0.019, stuffOf(colour, { gloss: 0.7 })),
+      ),
+      block([0, 0.72, 0], [0.21, 0.155, 0.15], steel, { round: 0.05 }),
+      block([0, 0.71, 0.148], [0.165, 0.105, 0.01], WHITE, { round: 0.01 }),
+      ...buildFace([0, 0.71, 0.162], 0.13, { bend: 0 }),
+      rod([0, 0.86, 0], [0, 0.98, 0], 0.012, dark),
+      ball([0, 1, 0], 0.035, red),
+      ...[-1, 1].map(side => rod([side * 0.2, 0.72, 0], [side * 0.25, 0.72, 0], 0.045, red)),
+      rod([0.16, 0.46, 0.03], hand, 0.032, dark, 0.028),
+      rod([-0.16, 0.46, 0.03], [-0.3, 0.56, 0.08], 0.032, dark, 0.028),
+      ...[hand, [-0.3, 0.56, 0.08] as Place].map(place => ball(place, 0.042, red)),
+      ...buildLegs(0.09, 0.24),
+      ...buildLantern(hand),
+    ],
+  }
+}
+
+/** Whatever nobody has seen before lives in a paper lantern. */
+function buildLight(): Spirit {
+  const wood = stuffOf('#5a3426', { gloss: 0.3 })
+  return {
+    lantern: [0, 0.5, 0.5],
+    solids: [
+      egg([0, 0.5, 0], [0.29, 0.27, 0.27], stuffOf('#ff9d58', { glow: 1, grain: 'paper' })),
+      drum([0, 0.74, 0], { low: 0.13, tall: 0.05, round: 0.01 }, wood),
+      drum([0, 0.21, 0], { low: 0.13, tall: 0.05, round: 0.01 }, wood),
+      wheel([0, 0.87, 0], 0.07, 0.012, wood),
+      ...[-1, 1].map(side => rod([side * 0.27, 0.46, 0.04], [side * 0.38, 0.58, 0.08], 0.03, WHITE, 0.036)),
+      ...buildFace([0, 0.5, 0.276], 0.17, { bend: 0.4 }),
+      ...buildLegs(0.09, 0.22),
+    ],
+  }
+}
+
+const SPIRITS: [RegExp, (shape: string) => Spirit][] = [
+  [ANIMAL, buildAnimal],
+  [/robot/, buildRobot],
   [/teapot|kettle/, buildTeapot],
   [/carp|fish|koi/, buildCarp],
   [/vending machine/, buildMachine],
 ]
 
-export function buildSpirit(shape: string): Spirit | undefined {
-  return SPIRITS.find(([words]) => words.test(shape))?.[1]()
+export function buildSpirit(shape: string): Spirit {
+  return (SPIRITS.find(([words]) => words.test(shape))?.[1] ?? buildLight)(shape)
 }
