@@ -8,10 +8,10 @@ import { extendPhoto } from '../guests/extendPhoto'
 import { noteHead } from '../guests/keepHead'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
-import { toSharp } from '../kit/Raster'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
 import { repairPhoto } from '../repair/repairPhoto'
+import { restorePhoto } from '../repair/restorePhoto'
 import { changeSeason } from '../seasons/changeSeason'
 import { dressForState, sitForState, tryOnSuit, visitTailor } from './costumes'
 import { dressForYearbook } from './dressForYearbook'
@@ -214,10 +214,7 @@ const SETTINGS: Setting[] = [
     draw: mountPhoto,
     keepsLight: true,
     rework: first(async (photo, wish, eyes) => {
-      const raster = await repairPhoto(photo)
-      // Without its scratches it shows more people.
-      const whole =
-        raster === photo.raster ? photo : await eyes.lookAt(await toSharp(raster).png().toBuffer())
+      const whole = await restorePhoto(photo, eyes.lookAt)
       return dyeNamed({ ...whole, raster: await eyes.colour(whole) }, wish)
     }),
     medium: () => 'asTaken',

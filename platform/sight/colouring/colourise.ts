@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import type { Raster } from '../../pictures/kit/Raster'
 import { toSharp } from '../../pictures/kit/Raster'
+import { restorePhoto } from '../../pictures/repair/restorePhoto'
 import { findMain, type Main } from '../findMain'
 import { openPhoto } from '../openPhoto'
 import { type ColourPlanes, readLight, splitColours } from '../plane/colourPlanes'
@@ -26,17 +27,25 @@ const JPEG = { quality: 92 }
 /** Colours an old photo as a hand would. Light and dark stay as they are, so dark skin stays dark. */
 export async function colourise(file: Uint8Array): Promise<Uint8Array> {
   const photo = await openPhoto(file)
-  const whole = sharp(file)
+  const large = sharp(file)
     .rotate()
     .flatten({ background: '#fff' })
     .resize({ width: MAX_SIDE, height: MAX_SIDE, fit: 'inside', withoutEnlargement: true })
   // Faded colours come back by themselves once light and dark are apart again.
   if (measureColour(photo.raster) > PALE) {
-    return whole.normalise({ lower: 1, upper: 99 }).modulate({ saturation: 1.35 }).jpeg(JPEG).toBuffer()
+    return large.normalise({ lower: 1, upper: 99 }).modulate({ saturation: 1.35 }).jpeg(JPEG).toBuffer()
   }
-  const { data, info } = await whole.greyscale().normalise().raw().toBuffer({ resolveWithObject: true })
+  // The photo keeps its scratches, but no colour ends at one.
+  const whole = await restorePhoto(photo, openPhoto)
+  // They are white in the darkest print.
+  const upper = whole === photo ? 99 : 96.5
+  const { data, info } = await large
+    .greyscale()
+    .normalise({ lower: 1, upper })
+    .raw()
+    .toBuffer({ resolveWithObject: true })
   const grey = data.filter((_, at) => at % info.channels === 0)
-  return toSharp(layTints(await findMain(photo), grey, info))
+  return toSharp(layTints(await findMain(whole), grey, info))
     .jpeg(JPEG)
     .toBuffer()
 }

@@ -1,6 +1,6 @@
 import { blurPlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
-import { compareGrain, regainFur } from './regainParts'
+import { compareGrain } from './compareGrain'
 import { type Canvas, GREY, type Shades, SKY, type Tint, WARM } from './tints'
 
 /** Meadows; trees and hills behind them; and what is light up there, rocks or haze. */
@@ -13,8 +13,6 @@ const TREES: Shades = [
   [-0.02, 0.022, -0.045],
 ]
 const STONE: Tint = [0.014, 0.002, -0.024]
-/** Dry grass, and fur that was taken for it. */
-const DRY: Tint = [0.045, 0.012, -0.09]
 /** Indoors what lies behind a pet is cooler than its fur. */
 const ROOM: Shades = [
   [-0.022, 0.01, -0.005],
@@ -49,33 +47,16 @@ export function tintAnimal({ light, figure, width, lay, shade }: Canvas, kind: n
       0.8,
     )
   }
-  const found = !isOutdoors
+  const own = !isOutdoors
     ? leaveWall(figure, light, width)
     : kind === SHEEP
       ? figure
       : leaveGrass(figure, light, width)
-  const own = isOutdoors ? regainFur(found, light, width) : found
-  if (isOutdoors) lay(findPaleBeside(own, light, width), DRY, 0.85)
   shade(own, WARM)
   // White fur is white, black fur black, and so is what lies around a pet indoors.
   const pale = light.map(value => Math.max(rise(0.6, 0.84, value), rise(0.3, 0.14, value)))
   lay(isOutdoors ? own.map((value, pixel) => value * pale[pixel]) : pale, GREY, 0.75)
   if (WHITE.includes(kind)) lay(own, GREY, 0.6 * measureWhite(own, light))
-}
-
-/** What is lighter than the ground close to an animal may well be its back: dry grass would be as pale. */
-function findPaleBeside(own: Float32Array, light: Float32Array, width: number): Float32Array {
-  const near = blurPlane(own, width, Math.round(width / 25))
-  const around = blurPlane(light, width, Math.round(width / 200))
-  const ground = own.map(value => (value < 0.05 ? 1 : 0))
-  const reach = Math.round(width / 7)
-  const [share, mean] = [ground, ground.map((value, pixel) => value * light[pixel])].map(plane =>
-    blurPlane(plane, width, reach),
-  )
-  return near.map((value, pixel) => {
-    const lighter = around[pixel] - mean[pixel] / (share[pixel] + 1e-6)
-    return rise(0.02, 0.12, value) * rise(0.04, 0.12, lighter)
-  })
 }
 
 /** How surely an animal is white: then its shadows are no brown spots. */

@@ -7,8 +7,8 @@ import { type Canvas, GREY, type Shades, SKY, WARM } from './tints'
 
 /** Trees and meadows in the shade, walls and stones in the light. */
 const LAND: Shades = [
-  [-0.05, 0.055, -0.12],
-  [0.075, 0.012, -0.125],
+  [-0.02, 0.024, -0.06],
+  [0.055, 0.008, -0.09],
 ]
 /** Floors, tables and earth, under what has no face. */
 const FLOOR: Shades = [
@@ -103,7 +103,36 @@ export function tintThings(canvas: Canvas, { thing, isOpen }: Pick<Main, 'thing'
       thing?.kind ?? (isOpen === undefined ? PERSON : undefined),
       thing?.score,
     )
+    if ((thing?.score ?? 0) < LEAST_SURE) tintPlace(canvas)
   }
+}
+
+/** Leaves in the shade; and how much the light varies on average where there is more than one thing. */
+const LEAVES: Shades = [
+  [-0.03, 0.028, -0.045],
+  [-0.012, 0.026, -0.065],
+]
+const BUSY = 0.035
+
+/** In a place of which no net knows anything, what is dark and rough may be green, and what is light and smooth above it sky. */
+function tintPlace({ light, width, lay, shade }: Canvas) {
+  const around = blurPlane(light, width, Math.round(width / 90))
+  const rough = blurPlane(
+    light.map((value, pixel) => Math.abs(value - around[pixel])),
+    width,
+    Math.round(width / 60),
+  )
+  const unrest = rough.reduce((sum, value) => sum + value, 0) / rough.length
+  if (unrest < BUSY) return
+  shade(
+    rough.map((value, pixel) => rise(0.035, 0.07, value) * rise(0.62, 0.4, around[pixel])),
+    LEAVES,
+  )
+  const above = rough.map(
+    (value, pixel) =>
+      rise(0.5, 0.32, pixel / light.length) * rise(0.5, 0.7, around[pixel]) * rise(0.05, 0.025, value),
+  )
+  lay(above, SKY, 0.7)
 }
 
 function tintThing({ light, figure, width, lay, shade }: Canvas, kind = -1, score = 1) {
@@ -117,7 +146,8 @@ function tintThing({ light, figure, width, lay, shade }: Canvas, kind = -1, scor
     )
   // Headphones may be taken for a car, but hardly for a red one.
   const known = isSure ? REMEMBERED.find(({ kinds }) => kinds.includes(kind)) : undefined
-  shade(figure, known?.shades ?? WARM)
+  // An outline may be wrong: quiet colours forgive that.
+  shade(figure, known ? calm(known.shades) : WARM)
   // China is white, and so are white chairs; black leather is black.
   const isCup = known?.kinds.includes(CUP)
   const [white, whitest] = isCup
@@ -135,6 +165,8 @@ function tintThing({ light, figure, width, lay, shade }: Canvas, kind = -1, scor
   // Tyres, exhausts and the shadow below have no colour; tanks and frames do.
   if (CYCLES.includes(kind)) lay(takeLower(figure, width), GREY, 0.85)
 }
+
+const calm = (shades: Shades) => shades.map(tint => tint.map(value => value * 0.45)) as Shades
 
 /** The lower half of what has an outline. */
 function takeLower(figure: Float32Array, width: number): Float32Array {
