@@ -10,10 +10,11 @@ import { measureFace, middleOfHead } from '../guests/measureFace'
 import { channelsOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
 import { findWorn } from './findWorn'
+import { fitGarment } from './fitGarment'
 import type { Garment } from './Garment'
 import { openGarment } from './openGarment'
 import { readSewn } from './readSewn'
-import { CHIN, chooseCut, findTrim, limitSize, SCALE, SHIRT, wearGarment, weaveCloth } from './wearGarment'
+import { chooseCut, findTrim, limitSize, SHIRT, wearGarment, weaveCloth } from './wearGarment'
 
 /** With less than this to be seen of them, in squares of the length from the eyes to the chin, new clothes would hardly show. */
 const LEAST = 1.1
@@ -49,6 +50,7 @@ async function dressOwn(photo: Photo, dressed: Photo, face: Face, wear: Garment)
   )
   const folds = findFolds(photo, mask, length)
   const lean = Math.max(-MOST_LEAN, Math.min(MOST_LEAN, found.lean))
+  const placeOn = fitGarment(sewn, { ...found, neck, chin, length, lean })
   // On somebody who turns away, buttons and collars would lie beside the chest.
   const isStraight = Math.abs(found.lean) < TURNED
   const result = Uint8Array.from(dressed.raster.data)
@@ -58,8 +60,7 @@ async function dressOwn(photo: Photo, dressed: Photo, face: Face, wear: Garment)
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     if (share < 0.01 || !isOwn(x)) continue
     const below = (y - chin) / length
-    const aside = (x - neck.x) / length - lean * Math.max(0, below - 0.4)
-    const [gx, gy] = [CHIN[0] + aside * SCALE, CHIN[1] + below * SCALE]
+    const [gx, gy] = placeOn(x, y)
     const { cover, bare } = isStraight ? read(gx, gy, NO_SKIN, colour) : NOTHING
     const structure = rise(0.3, 0.7, cover - bare)
     const isThroat = Math.abs(x - neck.x) < COLLAR.aside * neck.half && below < COLLAR.below

@@ -13,6 +13,8 @@ const [LEAST_SKIN, LEAST_PIECE] = [0.32, 0.16]
 const MOST_SKIN = 0.7
 /** So far below the chin a neck may reach, and hands that touch the face. */
 const [NECK, HANDS] = [0.5, 0.35]
+/** A braid that hangs beside somebody leaves most of this distance around it free. */
+const [BRAID, SLIM] = [0.34, 0.42]
 const ARM = 0.8
 const CHEST = [0.9, 1.9]
 /** How far the hue of a neck may lie from that of the cheeks, and what is darker than any hue. */
@@ -81,8 +83,17 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
     piece => piece.length > toCells(LEAST_SKIN) ** 2,
   )
   const hanging = blurPlane(locks, size.width, toCells(0.12))
+  const body = blurPlane(
+    Float32Array.from(cells, ({ isFigure }) => Number(isFigure)),
+    size.width,
+    toCells(BRAID),
+  )
   const worn = Uint8Array.from(cells, ({ isBelow, colour }, cell) =>
-    isBelow && !(hanging[cell] > 0.08 && hair.isHairy(colour) && nearest(colour, cloth) > ALIKE) ? 1 : 0,
+    isBelow &&
+    !(body[cell] < SLIM && hair.isHairy(colour)) &&
+    !(hanging[cell] > 0.08 && hair.isHairy(colour) && nearest(colour, cloth) > ALIKE)
+      ? 1
+      : 0,
   )
   const isLikeSkin = bare.reduce((sum, piece) => sum + piece.length, 0) > below.length * MOST_SKIN
   const covered = new Float32Array(worn.length)
