@@ -47,14 +47,23 @@ export function clearRims({ raster, seen }: Photo): Photo {
   return { raster: { ...raster, data }, seen: { ...seen, figure } }
 }
 
-/** Whatever hangs together with the nose, also where the outline is thinned. */
-function keepWhole({ figure, faces, width }: Photo['seen'], thread: number): Float32Array {
+/** Without whoever only walks by, and what is left of them. */
+export function keepKnown({ raster, seen }: Photo): Photo {
+  const thread = measureFace(seen.faces[0]).length * THREAD
+  return { raster, seen: { ...seen, figure: keepWhole(seen, thread, seen.faces) } }
+}
+
+/** Whatever hangs together with a nose, also where the outline is thinned. */
+function keepWhole(
+  { figure, faces, width }: Photo['seen'],
+  thread: number,
+  kept = faces.slice(0, 1),
+): Float32Array {
   const radius = Math.max(1, Math.round(thread))
   const firm = blurPlane(figure, width, radius)
-  const [x, y] = faces[0].points[30]
-  const start = Math.round(y) * width + Math.round(x)
-  const main = flood([start], width, figure.length, pixel => firm[pixel] > FIRM)
-  if (!main[start]) return figure
+  const starts = kept.map(({ points }) => Math.round(points[30][1]) * width + Math.round(points[30][0]))
+  const main = flood(starts, width, figure.length, pixel => firm[pixel] > FIRM)
+  if (!starts.every(start => main[start])) return figure
   const near = blurPlane(Float32Array.from(main), width, radius * 2)
   return figure.map((value, pixel) => value * rise(0.004, 0.03, near[pixel]))
 }

@@ -5,9 +5,11 @@ import { readSpot } from './findHair'
 import { measureFace } from './measureFace'
 
 /** How unlike the hair beside the cheeks a hat is, and how much of what lies on the head must be so. */
-const [UNLIKE, LEAST] = [30, 0.7]
-/** Hair in the shade is neither as light nor as colourful. */
+const [UNLIKE, LEAST] = [30, 0.56]
+/** Hair in the shade is neither as light nor as colourful, nor that much darker than the rest of it. */
 const CLEAR = { light: 110, hue: 45 }
+/** Locks as light as this don't get dark at the crown. */
+const FAIR = 140
 const SHADES = [1, 0.65, 0.42, 0.27]
 const [LEAST_TOP, LEAST_HAIR] = [10, 12]
 /** How far one looks to each side, and how finely, in lengths from the eyes to the chin. */
@@ -55,7 +57,18 @@ export function findHat(photo: Photo, face: Face): Hat | undefined {
   const others = [...collectGroups(beside, 3), ...skin]
   const unlike = top.filter(colour => differFromAll(colour, others) > UNLIKE)
   if (unlike.length < top.length * LEAST) return undefined
-  const clear = unlike.filter(([light, ...hue]) => light > CLEAR.light || Math.hypot(...hue) > CLEAR.hue)
+  // Only what hangs down further than ears is hair for certain.
+  const locks = collect(
+    0.55,
+    0.85,
+    x => (x < left - 0.08 && x > left - 0.3) || (x > right + 0.08 && x < right + 0.3),
+  )
+  const fair =
+    locks.length < LEAST_HAIR * 2 ? 0 : locks.reduce((sum, [light]) => sum + light, 0) / locks.length
+  const clear = unlike.filter(
+    ([light, ...hue]) =>
+      light > CLEAR.light || Math.hypot(...hue) > CLEAR.hue || light < fair * (fair > FAIR ? 0.6 : 0.25),
+  )
   // Down at the neck it lies in the shade.
   const hat = collectGroups(unlike, 3).flatMap(colour =>
     SHADES.map(shade => colour.map(value => value * shade) as Colour),

@@ -19,13 +19,30 @@ export function trimNeck(photo: Photo): Photo {
   return { ...photo, seen: { ...seen, figure: trimmed } }
 }
 
+/** Whom a photo cuts off at a side ends there in a curve. */
+export function roundSides({ raster, seen }: Photo): Photo {
+  const { width, height, figure } = seen
+  const trimmed = Float32Array.from(figure)
+  roundEnd(width, height, (along, beyond) => along * width + width - 1 - beyond, true)(figure, trimmed)
+  roundEnd(width, height, (along, beyond) => along * width + beyond, true)(figure, trimmed)
+  return { raster, seen: { ...seen, figure: trimmed } }
+}
+
 /** Rounds what reaches one side of a photo; `at` finds pixels by how far along it and how far from it they are. */
-function roundEnd(deep: number, long: number, at: (along: number, beyond: number) => number) {
+function roundEnd(
+  deep: number,
+  long: number,
+  at: (along: number, beyond: number) => number,
+  /** What goes on to the end of that side is only rounded where it begins. */
+  isOpen = false,
+) {
   return (figure: Float32Array, trimmed: Float32Array) => {
     const cut = Array.from({ length: long }, (_, along) => along).filter(along => figure[at(along, 1)] > 0.5)
-    const half = cut.length / 2
+    const last = cut.at(-1) ?? 0
+    const goesOn = isOpen && last > long - 4
+    const half = cut.length / (goesOn ? 1 : 2)
     if (half < long * 0.05) return
-    const middle = (cut[0] + (cut.at(-1) ?? 0)) / 2
+    const middle = goesOn ? last : (cut[0] + last) / 2
     for (let along = 0; along < long; along++) {
       const out = Math.min(1.3, Math.abs(along - middle) / half)
       const gone = Math.min(

@@ -14,7 +14,7 @@ import type { Built } from '../surfaces/Surface'
 import { differ } from '../wardrobe/compareCloth'
 import type { Headwear } from './Headwear'
 import { poseHead } from './poseHead'
-import { pressHair } from './pressHair'
+import { findLine as findEdge, pressHair } from './pressHair'
 
 /** From the eyes to the chin, in millimetres. */
 const FACE = 112
@@ -127,7 +127,7 @@ export async function fitHat(
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
-  return { hat, photo: shadeHead(pressHair(photo, face, pose, ring), face, pose, arrives) }
+  return { hat, photo: shadeHead(pressHair(photo, face, pose, ring), face, { pose, ring, arrives }) }
 }
 
 /** An animal's hat is seen a little from above, as animals mostly are, and sits between the ears. */
@@ -163,17 +163,24 @@ export async function fitPetHat(
 }
 
 /** How dark the shadow of a hat is. */
-const SHADE = 0.5
+const SHADE = 0.55
+/** The same right below its edge, and how far that reaches, in millimetres. */
+const [TIGHT, DEEP] = [0.55, 9]
 /** A head is about as round as this, in millimetres; its middle lies so far below and behind the hat's. */
 const ROUND = { wide: 78, tall: 128, deep: 104, below: 62 }
 
 /** The shadow that a hat throws on forehead, hair and shoulders. */
-function shadeHead(photo: Photo, face: Face, pose: Pose, arrives: ReturnType<typeof castShadows>): Photo {
+function shadeHead(
+  photo: Photo,
+  face: Face,
+  { pose, ring, arrives }: { pose: Pose; ring: Ring; arrives: ReturnType<typeof castShadows> },
+): Photo {
   const { raster, seen } = photo
   const data = Uint8Array.from(raster.data)
   const { eyes, length } = measureFace(face)
   const reach = length * 3
-  const { right, up, near } = pose
+  const { right, up, near: towards } = pose
+  const { toLevel, lineAt } = findEdge(pose, ring)
   for (let y = Math.max(0, Math.round(pose.y - reach)); y < Math.min(seen.height, eyes[1] + reach); y++)
     for (let x = Math.max(0, Math.round(eyes[0] - reach)); x < Math.min(seen.width, eyes[0] + reach); x++) {
       const pixel = y * seen.width + x
@@ -181,11 +188,14 @@ function shadeHead(photo: Photo, face: Face, pose: Pose, arrives: ReturnType<typ
       const [across, above] = [(x - pose.x) / pose.scale, (pose.y - y) / pose.scale]
       const round = 1 - (across / ROUND.wide) ** 2 - ((above + ROUND.below) / ROUND.tall) ** 2
       const depth = ROUND.deep * Math.sqrt(Math.max(0, round))
-      const place = [0, 1, 2].map(axis => right[axis] * across + up[axis] * above + near[axis] * depth)
+      const place = [0, 1, 2].map(axis => right[axis] * across + up[axis] * above + towards[axis] * depth)
       const free = arrives(place[0], place[1], place[2], 2.4, 3)
-      if (free === 1) continue
+      // Right below its edge no light gets between a hat and a forehead.
+      const [level, height] = toLevel(x, y)
+      const near = TIGHT * Math.exp(Math.min(0, height - lineAt(level)) / DEEP)
+      if (free === 1 && near < 0.01) continue
       // Light from everywhere else fills it the more the further down it falls.
-      const dark = 1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above))
+      const dark = (1 - near) * (1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above)))
       for (let channel = 0; channel < 3; channel++)
         data[pixel * 3 + channel] *= dark ** (channel === 0 ? 0.8 : channel === 1 ? 0.95 : 1)
     }

@@ -15,7 +15,7 @@ const HIDDEN_HAIR = 20
 /** How steeply hair comes out beside a hat, and how far beside it hair is looked for, in halves of its width. */
 const [FALL, ASIDE] = [0.5, 2.1]
 /** How far below a new hat an old one shows, in millimetres. */
-const OLD_HAT = 130
+const OLD_HAT = 105
 /** Marks and folds as small as this belong to the old hat around them. */
 const FOLD = 8
 /** Up to the brows a face is skin for certain. */
@@ -50,8 +50,8 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
       if (!isArm(level, height)) figure[pixel] *= 1 - rise(-2, 4, above) * share
       if (!old || above < -OLD_HAT || !old.near[pixel]) continue
       // Heads are round below a brim, too.
-      const beyond = old.isBrim ? 0 : Math.max(sides[0] - level, level - sides[1]) - above * ROUND
-      figure[pixel] *= 1 - rise(0.03, 0.15, old.near[pixel]) * share * rise(-5, 0, beyond)
+      const beyond = old.isBrim ? Infinity : Math.max(sides[0] - level, level - sides[1]) - above * ROUND
+      figure[pixel] *= 1 - rise(0.03, 0.15, old.near[pixel]) * share * rise(3, 12, beyond)
       const worn = rise(0.2, 0.4, old.near[pixel]) * share
       for (let channel = 0; channel < 3; channel++)
         data[pixel * 3 + channel] += (old.hair - data[pixel * 3 + channel]) * worn
@@ -149,7 +149,7 @@ function findLevel(pose: Pose): (x: number, y: number) => number[] {
 }
 
 /** Where the front of a hat ends on the head, in millimetres along the hat's own level. */
-function findLine(pose: Pose, ring: Ring) {
+export function findLine(pose: Pose, ring: Ring) {
   const turn = findLevel(pose)
   // The half that one sees: of somebody who looks aside, a temple.
   const facing = Math.atan2(pose.near[0] * ring.wide, pose.near[2] * ring.deep)

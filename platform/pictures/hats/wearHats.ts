@@ -1,9 +1,14 @@
+import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
+import { keepKnown } from '../guests/clearRims'
+import { findBounds } from '../guests/cutSheet'
+import { extendPhoto } from '../guests/extendPhoto'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
 import type { Place } from '../guests/placeGuest'
+import { roundSides } from '../guests/trimNeck'
 import { colourBefore } from '../kit/colours'
-import type { Pen } from '../kit/Pen'
+import type { Pen, Sheet } from '../kit/Pen'
 import { describePerson } from '../people/describePerson'
 import type { Ring } from '../surfaces/lathe'
 import type { Painted } from '../surfaces/Painted'
@@ -34,11 +39,12 @@ const USUAL: Ring = { wide: 92, deep: 100 }
 
 /** Everybody in the photo gets the hat that the words describe. */
 export async function wearHats(given: Photo, wish: string): Promise<Photo> {
-  let photo = await noteHead(given)
+  const isOfPeople = given.seen.faces.length > 0
+  let photo = isOfPeople ? roundSides(extendPhoto(keepKnown(given))) : await noteHead(given)
   const { hat = 'beret', cloth } = describePerson('', wish)
   const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
   const hats: Painted[] = []
-  if (!photo.seen.faces.length) {
+  if (!isOfPeople) {
     const figure = boundFigure(photo.seen)
     const worn = figure && (await fitPetHat({ photo, figure }, BUILD[hat](USUAL, wished), USUAL))
     return worn ? { ...photo, hats: [worn] } : photo
@@ -48,9 +54,35 @@ export async function wearHats(given: Photo, wish: string): Promise<Photo> {
     const headwear = BUILD[hat](ring, wished)
     const worn = await fitHat(photo, face, headwear, ring)
     photo = worn.photo
-    hats.push(worn.hat)
+    hats.push(await trimHat(worn.hat))
   }
   return { ...photo, hats }
+}
+
+/** Without the empty room around it: pictures are framed by their hats. */
+async function trimHat({ front, behind, box }: Painted): Promise<Painted> {
+  const covers = await Promise.all(
+    [front, behind].map(({ file }) => sharp(file).extractChannel(3).raw().toBuffer()),
+  )
+  const shape = Float32Array.from(covers[0], (cover, pixel) => Math.max(cover, covers[1][pixel]) / 255)
+  const part = findBounds(shape, front.width, 2)
+  if (part.width < 1 || part.height < 1) return { front, behind, box }
+  const cut = async (sheet: Sheet): Promise<Sheet> => {
+    const area = { left: part.x, top: part.y, width: part.width, height: part.height }
+    const file = await sharp(sheet.file).extract(area).png({ compressionLevel: 1 }).toBuffer()
+    return { file, width: part.width, height: part.height }
+  }
+  const size = box.width / front.width
+  return {
+    front: await cut(front),
+    behind: await cut(behind),
+    box: {
+      x: box.x + part.x * size,
+      y: box.y + part.y * size,
+      width: part.width * size,
+      height: part.height * size,
+    },
+  }
 }
 
 export function layHats(pen: Pen, { hats = [] }: Photo, { x, y, scale }: Place, part: 'front' | 'behind') {

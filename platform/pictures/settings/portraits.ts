@@ -5,7 +5,8 @@ import type { Guest, Head } from '../guests/Guest'
 import { measureFace } from '../guests/measureFace'
 import { measurePetHead } from '../guests/measurePetHead'
 import { HAT_LINE, measureSkull } from '../guests/measureSkull'
-import { coverWith, drawOnFace, type Place, placeGuest } from '../guests/placeGuest'
+import { coverWith, drawOnFace, layFigure, type Place, placeGuest } from '../guests/placeGuest'
+import { frameHats } from '../hats/frameHats'
 import { layHats } from '../hats/wearHats'
 import type { Colour } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
@@ -108,7 +109,6 @@ function growGrass({ pen, width, height }: Scene) {
 export function wearHat(scene: GuestScene) {
   const { wish } = scene
   const { hat = 'beret', cloth } = describePerson('', wish)
-  const isWide = hat === 'sun' || hat === 'wide'
   const [guest] = scene.guests
   const drawStudio = ({ pen }: Scene) => {
     const [light, dark] = pen.pick<[Colour, Colour]>([
@@ -119,8 +119,15 @@ export function wearHat(scene: GuestScene) {
     ])
     pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
   }
+  if (guest.heads.length && guest.figure) {
+    drawStudio(scene)
+    scene.pen.startFigure()
+    const place = frameHats(scene, guest)
+    layHats(scene.pen, guest.photo, place, 'behind')
+    layFigure(scene.pen, guest.figure, place)
+    return layHats(scene.pen, guest.photo, place, 'front')
+  }
   const place = showGuest(scene, drawStudio, {
-    face: guest.heads.length > 1 ? 0.13 : isWide ? 0.16 : 0.18,
     eyes: 0.5,
     hasHat: true,
     castShadow: at => layHats(scene.pen, guest.photo, at, 'behind'),
