@@ -1,4 +1,5 @@
 import { drawInside } from '../formats'
+import type { Guest } from '../guests/Guest'
 import { coverWith, type Place } from '../guests/placeGuest'
 import { type Colour, colourIn, darken } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
@@ -139,7 +140,15 @@ const BADGES = [
   [0.9, 0.7],
 ] as const
 
-/** Things and places are the sun itself. */
+/** Small things are cut out less well than a boot that fills its photo. */
+const LARGE = 0.35
+
+function isWhole({ figure, whole }: Guest): boolean {
+  if (!figure || Object.values(figure.ends).some(Boolean)) return false
+  return figure.box.width * figure.box.height > whole.width * whole.height * LARGE
+}
+
+/** Other things, and places, are the sun itself. */
 function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
   const [radius, y] = [width * 0.37, height * 0.54]
   pen.startFigure()
@@ -176,7 +185,7 @@ export function printAlbum(scene: GuestScene) {
       pen.rect(0, height * (0.56 + line * 0.045), width, 2 + line * 1.2, low)
   }
   const [guest] = scene.guests
-  const isSomebody = guest.isBlank || guest.heads.length || guest.petHead
+  const isSomebody = guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest)
   const place = isSomebody ? showGuest(scene, drawSun, { face: 0.19, air: 0.16 }) : undefined
   if (!isSomebody) {
     drawSun()
