@@ -3,12 +3,14 @@ import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
 import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { findFur } from '../../pictures/guests/findFur'
+import { findHair } from '../../pictures/guests/findHair'
 import { findPetHead } from '../../pictures/guests/findPetHead'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { keepHead } from '../../pictures/guests/keepHead'
 import { measureFace } from '../../pictures/guests/measureFace'
+import { partHead } from '../../pictures/guests/partHead'
 import { readSkin } from '../../pictures/guests/readFace'
-import { type Colour, lighten, lightnessOf } from '../../pictures/kit/colours'
+import { type Colour, channelsOf, lighten, lightnessOf } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import { type Raster, toSharp } from '../../pictures/kit/Raster'
 import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
@@ -24,6 +26,8 @@ import { trimHead } from './trimHead'
 
 const MOST = 4
 const FEW = 60
+const LIKE_SKIN = 62
+const DENIM = '#4a7f9e'
 /** The side of the square in which a head is painted: more pixels nobody sees. */
 const SIDE = 440
 /** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
@@ -40,12 +44,13 @@ export async function makeDolls(given: Photo): Promise<Doll[]> {
 }
 
 async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
-  const small = await trimHead(photo, face, SIDE)
+  const alone = photo.seen.faces.length > 1 ? leaveOthers(photo, face) : photo
+  const small = await trimHead(alone, face, SIDE)
   const [own] = small.seen.faces
-  if (photo.seen.faces.length > 1) leaveNeighbours(small, own)
   const { sheet, box } = await cutWithHair({ ...small, raster: paint(small) }, own)
   const { chin, length } = measureFace(own)
-  const cloth = readCloth(photo, face, clothes)
+  const skin = readSkin(photo, face)
+  const cloth = keepDecent(readCloth(photo, face, clothes), skin)
   const { head, air } = await layOnPaper(sheet)
   const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]))
   return {
@@ -58,7 +63,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
       height: head.height / length,
     },
     shirt: await cutShirt(photo, face, clothes),
-    skin: readSkin(photo, face),
+    skin,
     cloth,
     trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f',
     shoes: '#d9493f',
@@ -66,16 +71,27 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   }
 }
 
-/** How far a head reaches in a crowd, in lengths from the eyes to the chin: further out are others. */
-const CROWDED = { beside: 1.02, above: 1.6 }
+/** How far around the eyes a head is looked for, in lengths from there to the chin. */
+const AROUND = 2.2
 
-function leaveNeighbours({ seen }: Photo, face: Face) {
+/** Where others stand close by, only what belongs to one head. */
+function leaveOthers(photo: Photo, face: Face): Photo {
+  const { width, height, figure } = photo.seen
   const { eyes, length } = measureFace(face)
-  for (let pixel = 0; pixel < seen.figure.length; pixel++) {
-    const [x, y] = [(pixel % seen.width) - eyes[0], Math.floor(pixel / seen.width) - eyes[1]]
-    const far = Math.hypot(x / length / CROWDED.beside, y / length / CROWDED.above)
-    seen.figure[pixel] *= rise(1.02, 0.96, far)
+  const [left, top] = eyes.map(side => Math.max(0, Math.round(side - length * AROUND)))
+  const box = {
+    x: left,
+    y: top,
+    width: Math.min(width, Math.round(eyes[0] + length * AROUND)) - left,
+    height: Math.min(height, Math.round(eyes[1] + length * AROUND)) - top,
   }
+  const own = partHead(photo, face, findHair(photo, face), box)
+  const head = new Float32Array(figure.length)
+  for (const [cell, share] of own.entries()) {
+    const pixel = (top + Math.floor(cell / box.width)) * width + left + (cell % box.width)
+    head[pixel] = figure[pixel] * share
+  }
+  return { ...photo, seen: { ...photo.seen, figure: head } }
 }
 
 /** An animal with its own head, if one finds that. */
@@ -157,6 +173,12 @@ async function layOnPaper({ file, width, height }: Sheet): Promise<{ head: Sheet
   return { head: { file: await paper.png().toBuffer(), ...size }, air }
 }
 
+/** A plain jumper in the colour of skin would look like none. */
+function keepDecent(cloth: Colour, skin: Colour): Colour {
+  const [own, bare] = [cloth, skin].map(channelsOf)
+  return Math.hypot(...own.map((value, channel) => value - bare[channel])) < LIKE_SKIN ? DENIM : cloth
+}
+
 /** The middle of the colours that somebody wears. */
 function readCloth({ raster }: Photo, face: Face, clothes: Float32Array): Colour {
   const { chin, length } = measureFace(face)
@@ -172,7 +194,9 @@ function readCloth({ raster }: Photo, face: Face, clothes: Float32Array): Colour
 }
 
 /** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */
-const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.84]
+const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.66]
+/** Below a neckline, skin is that of hands: so much of it at most. */
+const HANDS = 0.022
 
 /** What somebody wears, from the neck down, if no hands or hair hide it. */
 async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promise<Sheet | undefined> {
@@ -189,12 +213,17 @@ async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promis
     width: Math.floor(tall * shape),
     height: Math.floor(tall),
   }
-  let [cloth, all] = [0, 0]
-  for (let y = Math.round(box.y + tall * 0.25); y < box.y + box.height; y += 3)
+  const { isBare } = findHair(photo, face)
+  let [cloth, all, hands] = [0, 0, 0]
+  for (let y = Math.round(box.y + tall * 0.1); y < box.y + box.height; y += 3)
     for (let x = box.x; x < box.x + box.width; x += 3) {
-      cloth += clothes[y * width + x] > 0.5 ? 1 : 0
+      const pixel = y * width + x
+      const isCloth = clothes[pixel] > 0.5
+      cloth += isCloth ? 1 : 0
       all++
+      if (!isCloth && y > box.y + tall * 0.32 && isBare(toColour(photo.raster.data, pixel * 3), 14)) hands++
     }
+  if (hands > all * HANDS) return undefined
   if (cloth < all * CLOTH) return undefined
   const size = { width: 180, height: Math.round(180 / shape) }
   const part = await cropPhoto(photo, box, size.width, size.height)

@@ -28,13 +28,29 @@ function lineUp(
   { tall = 0.84, middle = 0.5 }: Room = {},
 ) {
   const room = width / dolls.length
-  const scale = Math.min(1.32, (height * tall) / Math.max(...dolls.map(heightOf)), (room / width) * 2.3)
-  const foot = height * 0.935
-  for (const [index, doll] of dolls.entries()) {
-    const x = width * middle + room * (index - (dolls.length - 1) / 2) * 0.92
-    const at = (toX: number, toY: number): Point => [(toX - x) / scale, (toY - foot) / scale]
-    pen.shadow(x, height * 0.945, 62 * scale, 0.4)
-    pen.place({ x, y: foot, scale }, () => draw(doll, at, index))
+  const isCrowd = dolls.length > 2
+  const scale = Math.min(
+    1.32,
+    (height * tall) / Math.max(...dolls.map(heightOf)),
+    (room / width) * (isCrowd ? 2.65 : 2.3),
+  )
+  const standing = dolls.map((doll, index) => {
+    // In a crowd every second one stands behind the others, between their heads.
+    const behind = isCrowd && index % 2 ? 1 : 0
+    const x = width * middle + room * (index - (dolls.length - 1) / 2) * 0.88
+    return {
+      doll,
+      index,
+      behind,
+      x,
+      foot: height * (0.935 - behind * 0.115),
+      size: scale * (1 - behind * 0.08),
+    }
+  })
+  for (const { doll, index, x, foot, size } of standing.toSorted((a, b) => b.behind - a.behind)) {
+    const at = (toX: number, toY: number): Point => [(toX - x) / size, (toY - foot) / size]
+    pen.shadow(x, foot + height * 0.01, 62 * size, 0.4)
+    pen.place({ x, y: foot, scale: size }, () => draw(doll, at, index))
   }
 }
 
