@@ -58,6 +58,9 @@ type Setting = {
 const whereOpen = (medium: string) => (_wish: string, style?: string) =>
   !style || style === 'paint' ? medium : undefined
 
+/** Until the fifties most photographs were black and white. */
+const ofItsTime = (wish: string) => (/19[2-5]0s/.test(wish) ? 'restored' : undefined)
+
 /** Photos keep their colours, unless a style paints. */
 export const asTaken = (_wish: string, style?: string) =>
   !style || ['paint', 'photo', 'poster', 'render'].includes(style) ? 'asTaken' : undefined
@@ -128,7 +131,7 @@ const SETTINGS: Setting[] = [
     words: /yearbook/,
     draw: joinYearbook,
     rework: first(dressForYearbook),
-    medium: wish => (/19[2-5]0s/.test(wish) ? 'restored' : undefined),
+    medium: ofItsTime,
   },
   { words: /album cover/, draw: printAlbum, rework: first(comeWhole) },
   { words: /match poster/, draw: printMatchPoster, rework: first(comeWhole) },
@@ -141,7 +144,13 @@ const SETTINGS: Setting[] = [
     medium: whereOpen('fineOil'),
   },
   { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
-  { words: /tailored suit/, draw: visitTailor, rework: first(tryOnSuit), isColourful: true },
+  {
+    words: /tailored suit/,
+    draw: visitTailor,
+    rework: first(tryOnSuit),
+    isColourful: true,
+    medium: ofItsTime,
+  },
   {
     words: /walking home|friendly spirit/,
     draw: walkWithSpirit,

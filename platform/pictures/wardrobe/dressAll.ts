@@ -2,7 +2,7 @@ import { type Colour, collectGroups, toColour } from '../../sight/colourGroups'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { followEdges } from '../../sight/plane/followEdges'
 import { rise } from '../../sight/plane/rise'
-import type { Face, Photo, Seen } from '../../sight/Seen'
+import type { Face, Photo, Point, Seen } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { keepPiece } from '../guests/cutHead'
 import { shrink } from '../guests/findClothes'
@@ -14,7 +14,7 @@ import { fitGarment } from './fitGarment'
 import type { Garment } from './Garment'
 import { openGarment } from './openGarment'
 import { readSewn } from './readSewn'
-import { chooseCut, findTrim, limitSize, SHIRT, wearGarment, weaveCloth } from './wearGarment'
+import { CHIN, chooseCut, findTrim, limitSize, SCALE, SHIRT, wearGarment, weaveCloth } from './wearGarment'
 
 /** With less than this to be seen of them, in squares of the length from the eyes to the chin, new clothes would hardly show. */
 const LEAST = 1.1
@@ -60,13 +60,14 @@ async function dressOwn(photo: Photo, dressed: Photo, face: Face, wear: Garment)
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     if (share < 0.01 || !isOwn(x)) continue
     const below = (y - chin) / length
-    const [gx, gy] = placeOn(x, y)
-    const { cover, bare } = isStraight ? read(gx, gy, NO_SKIN, colour) : NOTHING
+    const aside = (x - neck.x) / length - lean * Math.max(0, below - 0.4)
+    const print: Point = [CHIN[0] + aside * SCALE, CHIN[1] + below * SCALE]
+    const { cover, bare } = isStraight ? read(...placeOn(x, y), NO_SKIN, colour, print) : NOTHING
     const structure = rise(0.3, 0.7, cover - bare)
     const isThroat = Math.abs(x - neck.x) < COLLAR.aside * neck.half && below < COLLAR.below
     // Where sleeves are not where a mannequin has them, there is cloth all the same.
     const bend = folds[pixel] * BEND
-    const at = (wrap(gy + bend, cloth.height) * cloth.width + wrap(gx + bend, cloth.width)) * 3
+    const at = (wrap(print[1] + bend, cloth.height) * cloth.width + wrap(print[0] + bend, cloth.width)) * 3
     const skin = isThroat ? covered[pixel] * (1 - structure) : 0
     for (let channel = 0; channel < 3; channel++) {
       const to = pixel * 3 + channel

@@ -26,7 +26,8 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
       return (read(a) * (1 - u) + read(b) * u) * (1 - v) + (read(c) * (1 - u) + read(d) * u) * v
     }
   }
-  return (x: number, y: number, skin: ArrayLike<number>, colour: number[]) => {
+  // Where a garment is wider than on the mannequin, it has more cloth, not larger prints.
+  return (x: number, y: number, skin: ArrayLike<number>, colour: number[], [printX, printY] = [x, y]) => {
     if (x < 0 || y < 0 || x > width - 2) return { cover: 0, bare: 0 }
     const [column, row] = [Math.floor(x), Math.min(height - 2, Math.floor(y))]
     const [u, v, at] = [x - column, Math.min(1, y - row), row * width + column]
@@ -37,7 +38,7 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
     const cover = mix(sewn.cover)
     if (cover < 0.004) return { cover: 0, bare: 0 }
     const [light, bare, isOther, isTrim] = [sewn.light, sewn.skin, sewn.second, sewn.third].map(mix)
-    const readPrint = findPrint(x + mix(sewn.across), y + mix(sewn.down))
+    const readPrint = findPrint(printX + mix(sewn.across), printY + mix(sewn.down))
     const rest = Math.max(0, 1 - bare - isOther - isTrim)
     const onCloth = light ** SOFT
     for (let channel = 0; channel < 3; channel++) {
