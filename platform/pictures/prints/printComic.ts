@@ -1,5 +1,6 @@
 import { drawInside } from '../formats'
 import type { Colour } from '../kit/colours'
+import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { drawPlace, hasPlace } from '../places/drawPlace'
 import { drawRays } from '../settings/prints'
@@ -30,6 +31,62 @@ const SHOTS = [
   { face: 0.4, eyes: 0.42 },
   { face: 0.24, eyes: 0.45, x: 0.64 },
   { face: 0.33, eyes: 0.46 },
+]
+
+const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
+
+/** The same face can't change, but what hangs over it does. Marks stand beside the head of their shot, or behind it. */
+const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
+  {
+    x: 0.82,
+    draw: pen => {
+      pen.path('M4 20L-14 54H0L-8 84L24 42H8L18 20Z', '#ffcf33', INK)
+      pen.path(
+        'M-46 24C-66 20 -62 -8 -40 -8C-38 -34 0 -38 8 -16C30 -26 52 -4 40 10C46 24 34 26 28 26Z',
+        '#6d7590',
+        INK,
+      )
+    },
+  },
+  {
+    x: 0.88,
+    draw: pen => {
+      for (const [x, y, turn] of [
+        [-14, 0, 28],
+        [8, 34, 44],
+        [10, 74, 62],
+      ])
+        pen.place({ x, y, turn }, () =>
+          pen.path('M0 -22C8 -6 14 0 14 8A14 14 0 0 1 -14 8C-14 0 -8 -6 0 -22Z', '#7fd0f2', INK),
+        )
+    },
+  },
+  {
+    x: 0.2,
+    draw: pen =>
+      pen.line(
+        'M-42 20C-60 -30 0 -44 8 -10C16 24 -34 30 -28 2C-22 -34 44 -36 42 4C40 36 -6 40 0 12C6 -14 52 -10 58 14',
+        '#22223b',
+        5,
+      ),
+  },
+  {
+    x: 0.84,
+    draw: pen => {
+      for (const [x, y, size] of [
+        [-18, 44, 0.5],
+        [-2, 14, 0.75],
+        [22, -16, 1],
+      ])
+        pen.place({ x, y, scale: size }, () =>
+          pen.path(
+            'M-26 10C-40 0 -28 -20 -12 -14C-4 -30 22 -24 20 -8C38 -6 34 14 18 14H-18Z',
+            '#ffffff',
+            INK,
+          ),
+        )
+    },
+  },
 ]
 
 /** One panel for every sentence, with what it names beside whom it is about. */
@@ -72,7 +129,12 @@ export function printComic(scene: PrintScene) {
         const [guest] = scene.guests
         const heads = index % 2 ? [guest.heads[(index >> 1) % guest.heads.length]] : guest.heads
         const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
-        showMain(shown, drawGround, SHOTS[index % SHOTS.length])
+        const mood = MOODS[index % MOODS.length]
+        const at = { x: inner.width * mood.x, y: inner.height * 0.17, scale: inner.height / 300 }
+        showMain(shown, drawGround, {
+          ...SHOTS[index % SHOTS.length],
+          castShadow: () => pen.place(at, () => mood.draw(pen)),
+        })
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
       else {
         const { near, x, y } = VIEWS[index % VIEWS.length]

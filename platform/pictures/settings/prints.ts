@@ -1,7 +1,7 @@
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
 import { coverWith, type Place } from '../guests/placeGuest'
-import { type Colour, colourIn, darken } from '../kit/colours'
+import { type Colour, colourIn, darken, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
@@ -164,6 +164,9 @@ function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
   )
 }
 
+/** Below it stands what kind of music it is. */
+const BAND = 0.93
+
 /** The sleeve of a record. */
 export function printAlbum(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
@@ -186,7 +189,9 @@ export function printAlbum(scene: GuestScene) {
   }
   const [guest] = scene.guests
   const isSomebody = guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest)
-  const place = isSomebody ? showGuest(scene, drawSun, { face: 0.19, air: 0.16 }) : undefined
+  const place = isSomebody
+    ? showGuest({ ...scene, height: height * BAND }, drawSun, { face: 0.2, air: 0.21 })
+    : undefined
   if (!isSomebody) {
     drawSun()
     showInSun(scene, sun)
@@ -203,25 +208,32 @@ export function printAlbum(scene: GuestScene) {
   const sign = BADGES.find(([x, y]) =>
     faces.every(face => Math.abs(face.x - x) > 0.16 || face.top > y + 0.06 || face.bottom < y - 0.06),
   )
-  writeText(pen, title, '#fffaf0', {
-    x: width / 2,
-    y: height * (isHigh ? 0.91 : 0.155),
-    size: height * 0.15,
-    most: width * 0.92,
-    typeface: isSad ? 'yeseva-one' : 'limelight',
-    stroke: darken(top, 0.4),
-    strokeWidth: 5,
-  })
-  writeText(pen, genre.toUpperCase(), '#fffaf0', {
-    x: width / 2,
-    y: height * 0.965,
-    size: 11,
-    most: width * 0.84,
-    spacing: 0.2,
-    weight: 600,
-    stroke: darken(top, 0.4),
-    strokeWidth: 2.4,
-  })
+  const isLight = lightnessOf(top) > 130
+  const write = () =>
+    writeText(pen, title, '#fffaf0', {
+      x: width / 2,
+      y: height * (isHigh ? 0.895 : 0.155),
+      size: height * 0.15,
+      most: width * 0.92,
+      typeface: isSad ? 'yeseva-one' : 'limelight',
+      stroke: darken(isLight ? low : top, isLight ? 0.62 : 0.4),
+      strokeWidth: isLight ? 7 : 5,
+    })
+  // Letters in coloured light are only read in the dark.
+  if (isLight) pen.label(write)
+  else write()
+  pen.rect(0, height * BAND, width, height, darken(top, 0.5))
+  pen.hidePeople(`M0 ${height * BAND}h${width}v${height}h${-width}Z`)
+  pen.label(() =>
+    writeText(pen, genre.toUpperCase(), '#fffaf0', {
+      x: width / 2,
+      y: height * 0.973,
+      size: 11.5,
+      most: width * 0.84,
+      spacing: 0.2,
+      weight: 600,
+    }),
+  )
   if (!sign) return
   const [x, y] = [width * sign[0], height * sign[1]]
   pen.circle(x, y, 15, sun)
@@ -288,11 +300,10 @@ export function printMatchPoster(scene: GuestScene) {
 }
 
 /** Into the upper corner where nobody's head is. */
-function throwBall({ pen, width, height, guests }: GuestScene, place?: Place) {
+function throwBall({ pen, width, height, guests }: GuestScene, place: Place) {
   const { seen } = guests[0].photo
   const [y, radius] = [height * 0.13, width * 0.1]
   const isTaken = (side: number) => {
-    if (!place) return false
     const columns = [-1, 0, 1].map(
       step => (width * (0.5 + side * 0.34) + step * radius - place.x) / place.scale,
     )
