@@ -113,7 +113,7 @@ const MEDIA: Record<string, Medium> = {
   // Offices want colours as they are, up to the corners.
   passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
-  line: { paint: treatments.comic, teeth: 0.4, finish: 'flat', treat: drawLine, grading: 0.42, grain: 0.04 },
+  line: { paint: treatments.comic, teeth: 0.4, finish: 'flat', treat: drawLine, grading: 0.2, grain: 0.04 },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   /** The same light on people whose photo a wide lens has taken. */

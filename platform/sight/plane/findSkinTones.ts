@@ -12,6 +12,10 @@ const HAIR = 0.42
 const [DEEPEST, FAINTEST, LEAST_SHADE] = [0.66, 0.88, 0.2]
 /** How light the shade is, as a share of the lit side: less difference is no drawing, more is a hole. */
 const [DARK, PALE] = [0.56, 0.82]
+/** How much of the lit side tells what colour skin has. */
+const WARM = 0.6
+/** How much of each colour the palest skin has at least, and at most, for its light. */
+const [RED, BLUE] = [1.15, 0.85]
 /** How much further than a face its colours count, as a share of the picture's width. */
 const NEAR = 0.16
 /** How far a colour may be from that of the skin. */
@@ -45,11 +49,19 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
       top * Math.min(FAINTEST, Math.max(DEEPEST, splitTones(tones, top))),
     )
     const below = tones.findIndex(tone => tone > split) / tones.length
-    const base = Math.max(0.04, at((1 + below) / 2))
-    const [red, green, blue] = colours.map(plane => {
-      const own = face.filter(pixel => light[pixel] > base * 0.7 && light[pixel] < base && care[pixel] < 0.8)
-      return own.reduce((sum, pixel) => sum + plane[pixel] / light[pixel], 0) / Math.max(1, own.length)
-    })
+    const base = Math.max(0.04, at(below + (1 - below) * 0.6))
+    // Between light locks, skin is what is warmer.
+    const warmth = (pixel: number) => (colours[0][pixel] - colours[2][pixel]) / light[pixel]
+    const own = bare
+      .filter(pixel => light[pixel] > base * 0.8 && light[pixel] < base * 1.06)
+      .toSorted((one, other) => warmth(other) - warmth(one))
+    const warm = own.slice(0, Math.ceil(own.length * WARM))
+    const [ownRed, , ownBlue] = colours.map(
+      plane => warm.reduce((sum, pixel) => sum + plane[pixel] / light[pixel], 0) / Math.max(1, warm.length),
+    )
+    // In cold light, too, nobody is grey.
+    const [red, blue] = [Math.max(ownRed, RED), Math.min(ownBlue, BLUE)]
+    const green = (1 - red * 0.3 - blue * 0.11) / 0.59
     for (const pixel of face) {
       mask[pixel] = 1
       lit[pixel] = base

@@ -5,6 +5,8 @@ import { rise } from './rise'
 
 /** Skin in the shade is redder. */
 const WARM = [1.08, 0.97, 0.95]
+/** Light skin is drawn lighter than a camera sees it. */
+const FAIR = 0.12
 /** What has less of its light is a beard. */
 const BEARD = 0.5
 
@@ -22,7 +24,9 @@ export function paintSkin(areas: ColourPlanes, width: number, care: Float32Array
     return rise(narrow, -narrow, value / lit[pixel] - edge[pixel])
   })
   for (const [channel, plane] of colours.entries())
-    for (let pixel = 0; pixel < plane.length; pixel++)
-      plane[pixel] *= 1 - (1 - WARM[channel] * shade[pixel]) * covered[pixel]
+    for (let pixel = 0; pixel < plane.length; pixel++) {
+      const fair = 1 + FAIR * rise(0.52, 0.68, lit[pixel])
+      plane[pixel] *= fair * (1 - (1 - WARM[channel] * shade[pixel]) * covered[pixel])
+    }
   return { share, colours }
 }

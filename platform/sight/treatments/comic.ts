@@ -66,12 +66,14 @@ export const comic: Treatment = (photo, { figure, fine }) => {
       const at = pixel * 3
       // Teeth and eyes have hardly any colour; skin may be lighter than a beard around it.
       const white = rise(0.64, 0.8, data[at + 2] / (data[at] + 1))
+      // Noses and folds have no lines of their own where the light is even.
+      const fold = 1 - FOLD * rise(0.935, 0.9, (colours[4][x] / (colours[10][x] + 0.004)) ** clearer)
       for (let channel = 0; channel < 3; channel++) {
         const detail = data[at + channel] - colours[channel + 3][x] * 255
         const area = colours[channel][x] * step
         const ratio = data[at + channel] / (colours[channel + 9][x] * 255 + 1)
         const mark = own && Math.min(1 + white * 0.6, ratio) ** clearer
-        const bareSkin = colours[channel + 6][x] * 255 * (1 + (mark - 1) * own)
+        const bareSkin = colours[channel + 6][x] * fold * 255 * (1 + (mark - 1) * own)
         const drawnArea = area + detail * own
         const flat = drawnArea + (bareSkin - drawnArea) * bare[x]
         const colour = flat + (data[at + channel] - flat) * drawn
@@ -84,6 +86,8 @@ export const comic: Treatment = (photo, { figure, fine }) => {
 
 /** Eyes and lips are drawn as they differ from what is so far around them. */
 const AROUND = 9
+/** How much darker folds are than the skin beside them. */
+const FOLD = 0.24
 
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
 function drawLines(
