@@ -37,6 +37,8 @@ export function playLive(scene: Scene, live: LiveScene, time: number, guest: Gue
     foot: height + BELOW,
     height: height * 0.97,
     face: height * 0.26,
+    // Hats need room above.
+    ...(live.hat ? { bust: 1.95 } : {}),
   }
   const [alone] = guest.heads.length > 1 || !guest.figure?.ends.bottom ? [] : standTogether([guest], row)
   const show = (): Place | undefined => {

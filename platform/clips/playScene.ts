@@ -2,6 +2,7 @@ import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
+import { findMain } from '../sight/findMain'
 import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
@@ -75,7 +76,7 @@ async function blink(star: Guest, figure: CutOut): Promise<Guest> {
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {
   const { width, height } = photo.raster
   // Hair and fingers are told from the wall while they are large.
-  const cut = matteEdges(photo)
+  const cut = matteEdges(await findMain(photo))
   // Nobody is large in these films.
   const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })
