@@ -11,6 +11,8 @@ export type Layer = { sheet: Sheet; box: Box }
 
 /** The white edge of a sticker and its shadow, in parts of its side. */
 const [BORDER, SHADOW] = [0.024, 0.02]
+/** Room for both around a sticker, and how much larger it may become to fill its place. */
+const [AIR, LARGER] = [1.4, 1.25]
 /** Hats may reach beyond a sticker before all of it is made to fit. */
 const ROOM = 2
 const PNG = { compressionLevel: 1 }
@@ -51,9 +53,9 @@ export async function cutSticker(layers: Layer[], side: number, mirrored = 0): P
   for (let pixel = 0; pixel < solid.length; pixel++) solid[pixel] = data[pixel * 4 + 3] / 255
   sharpenEdge(solid, wide, side)
   addEdge(data, solid, wide, side)
-  const box = findBounds(solid, wide, Math.ceil(side * (BORDER + SHADOW) * 2))
+  const box = findBounds(solid, wide, Math.ceil(side * (BORDER + SHADOW) * AIR))
   const longest = Math.max(box.width, box.height)
-  const fit = Math.min(1, side / longest)
+  const fit = Math.min(LARGER, side / longest)
   const size = { width: Math.floor(box.width * fit), height: Math.floor(box.height * fit) }
   const cut = { left: box.x, top: box.y, width: box.width, height: box.height }
   const raw = { width: wide, height: wide, channels: 4 } as const

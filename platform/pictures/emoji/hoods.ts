@@ -101,7 +101,7 @@ const EARS: [mood: RegExp, left: [number, number], right: [number, number]][] = 
   [/hello/, [0.1, 0.1], [0.3, 2.2]],
 ]
 const SOFT: [number, number] = [0.5, 0.9]
-const EAR = 104
+const EAR = 88
 
 const rabbit: Hood = {
   words: /rabbit/,

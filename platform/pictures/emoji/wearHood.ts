@@ -21,7 +21,7 @@ const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.04, tint: [1, 0.99
 /** How far around its hole a hood is built, in its own units, and where an icon and words stand. */
 const REACH = 270
 const ICON = { x: 122, y: 34, size: 92 }
-const WORDS = { down: 128 / UNITS, size: 0.86 }
+const WORDS = { down: 120 / UNITS, size: 0.86 }
 
 /** Somebody's face looks out of a hood. */
 export async function wearHood(
