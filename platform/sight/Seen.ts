@@ -30,6 +30,10 @@ export type Seen = {
   faces: Face[]
   /** Around the head of an animal, where somebody has looked for that. */
   head?: Box
+  /** What to look at where an animal can't be cut out: it is too close, or in a herd. */
+  focus?: Box
+  /** All of it is a round picture of such an animal. */
+  isFramed?: boolean
   /** The figure was cut out: nothing of a wall behind it is left in the colours of its outline. */
   isCut?: boolean
 }

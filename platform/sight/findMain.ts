@@ -1,9 +1,11 @@
+import { findBounds } from '../pictures/guests/cutSheet'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
 import type { Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
-import { type ChosenThing, chooseThing } from './things/chooseThing'
+import { type ChosenThing, chooseThing, hasHerd } from './things/chooseThing'
+import { findFocus, hasCutHead } from './things/findFocus'
 import { findThing, isOnPaper } from './things/findThing'
 import { findThings } from './things/findThings'
 import { regainCloth } from './things/regainCloth'
@@ -38,11 +40,22 @@ export async function findSubject(photo: Photo): Promise<Photo> {
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
   const found = isSubject ? await findThing(raster, thing, seen.figure) : undefined
-  if (found && !found.isOpen) return outline(photo, found.figure)
+  if (found && !found.isOpen) {
+    const subject = outline(photo, found.figure)
+    const isHidden = thing?.isAnimal && !found.isSure && hasHerd(thing, things)
+    if (isHidden) return { raster, seen: { ...subject.seen, focus: findBounds(found.figure, raster.width) } }
+    return thing?.isAnimal ? focusOnEyes(subject) : subject
+  }
   // In rocks and clouds the net for people sees somebody whom the other one doesn't.
   const hasPeople = things.some(({ kind, score }) => kind === PERSON && score > LEAST_PERSON)
   const share = seen.figure.reduce((sum, value) => sum + value, 0) / seen.figure.length
   return hasPeople || share > GHOST ? photo : outline(photo, new Float32Array(seen.figure.length))
+}
+
+/** Whose head the photo cuts off is looked at where the eyes are. */
+async function focusOnEyes(photo: Photo): Promise<Photo> {
+  if (!hasCutHead(photo.seen)) return photo
+  return { ...photo, seen: { ...photo.seen, focus: await findFocus(photo) } }
 }
 
 async function settlePeople(photo: Photo): Promise<Photo> {

@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { findHat } from '../guests/findHat'
+import { framePet } from '../guests/framePet'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
@@ -93,7 +94,7 @@ async function dress(photo: Photo, { sheet, round, face }: Standing, mood: Mood,
 
 /** An animal or a thing as a whole. */
 async function cutPet(given: Photo): Promise<(mood: Mood, side: number) => Promise<Layer[]>> {
-  const photo = trimNeck(given)
+  const photo = trimNeck(await framePet(given, true))
   const pet = { photo, figure: boundFigure(photo.seen) }
   const { figure, whole } = await inviteGuest(photo)
   const { sheet, box } = figure ?? { sheet: whole, box: { x: 0, y: 0, ...photo.raster } }

@@ -33,12 +33,14 @@ export function findSpans({ heads, petHead }: Guest): Record<'x' | 'y', Span[]> 
  * possible are whole, and cuts through none if that can be helped.
  */
 export function frameHeads(spans: Span[], wanted: number, room: number, length: number): number {
+  // What is larger than all there is room for can't be whole.
+  const heads = spans.filter(([from, to]) => to - from <= room)
   const judge = (start: number) =>
-    spans.reduce((sum, [from, to]) => {
+    heads.reduce((sum, [from, to]) => {
       const shown = Math.min(to, start + room) - Math.max(from, start)
       return shown > to - from - 1 ? sum + 1 : shown > 1 ? sum - 0.5 : sum
     }, 0)
-  const edges = spans.flatMap(([from, to]) => [from, to, from - room, to - room])
+  const edges = heads.flatMap(([from, to]) => [from, to, from - room, to - room])
   const [best] = [wanted, ...edges]
     .map(start => Math.max(0, Math.min(length - room, start)))
     .map(start => ({ start, worth: judge(start), away: Math.abs(start - wanted) }))

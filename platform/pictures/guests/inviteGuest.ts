@@ -20,11 +20,11 @@ export async function inviteGuest(photo: Photo): Promise<Guest> {
   const cut = seen.faces.length ? matteEdges(photo) : { raster: cleanRim(raster, seen.figure), seen }
   const [whole, figure, heads, noted] = await Promise.all([
     keepWhole(photo),
-    cutFigure(cut),
+    seen.focus ? undefined : cutFigure(cut),
     Promise.all(seen.faces.slice(0, MOST_HEADS).map(face => cutHead(cut.raster, cut, face))),
     seen.head ? photo : noteHead(photo),
   ])
-  return { photo, whole, isBlank: isBlank(raster), figure, heads, petHead: noted.seen.head }
+  return { photo, whole, isBlank: isBlank(raster), figure, heads, petHead: seen.focus ?? noted.seen.head }
 }
 
 async function keepWhole({ raster, seen }: Photo): Promise<Sheet> {

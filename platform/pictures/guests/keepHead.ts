@@ -12,7 +12,7 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const { raster, seen } = photo
   const { width, figure, faces } = seen
   const isSmall = figure.filter(value => value > 0.5).length < figure.length * LEAST_SHARE
-  if (seen.head || faces.length || isSmall) return photo
+  if (seen.head || seen.focus || seen.isFramed || faces.length || isSmall) return photo
   if (isClose(seen)) return { raster, seen: { ...seen, fine: figure.map(value => value * FINE) } }
   const head = await recallHead(raster, seen, isAnimal)
   if (!head) return photo

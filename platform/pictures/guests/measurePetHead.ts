@@ -18,7 +18,8 @@ const LEANING = 20
 
 /** Where the head of an animal ends below, and where on it a hat sits. */
 export function measurePetHead(guest: Pet): PetHead | undefined {
-  const { width, figure, head } = guest.photo.seen
+  const { width, figure, head, isFramed } = guest.photo.seen
+  if (isFramed) return topOfFrame(width)
   if (!head) {
     const close = findPetHead(guest)
     if (!close) return undefined
@@ -61,6 +62,20 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
   while (right < head.x + head.width && isIn(right + 1, top)) right++
   return { head, neck, brow: [(left + right) / 2, top], forehead: right - left }
 }
+
+/** A hat hangs on the upper right of a round picture. */
+function topOfFrame(width: number): PetHead {
+  const [half, lean] = [width / 2, (HUNG * Math.PI) / 180]
+  return {
+    head: { x: 0, y: 0, width, height: width },
+    neck: width,
+    brow: [half + half * Math.sin(lean), half - half * Math.cos(lean)],
+    forehead: half,
+    lean: HUNG,
+  }
+}
+
+const HUNG = 24
 
 /** How much higher than the forehead between them ears are, and how far apart, in parts of a head's width. */
 const EARS = { high: 0.14, apart: 0.3 }

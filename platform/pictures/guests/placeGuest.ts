@@ -1,6 +1,6 @@
 import type { Box } from '../../sight/Seen'
 import type { Pen } from '../kit/Pen'
-import type { Scene } from '../kit/Scene'
+import type { Draw, Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import { findSpans, frameHeads } from './frameHeads'
 import type { CutOut, Guest, Head } from './Guest'
@@ -60,14 +60,23 @@ export function layFigure(pen: Pen, { sheet, box }: CutOut, { x, y, scale }: Pla
   pen.picture(sheet, { x: x + box.x * scale, y: y + box.y * scale, ...size })
 }
 
+/** An animal that can't be cut out comes with all that is around it, or as a round picture where that would cut its face. */
+export function placeWhole(scene: Scene, guest: Guest, drawGround: Draw): undefined {
+  const isRound = guest.photo.seen.focus && !suits(scene, guest)
+  if (isRound) drawGround(scene)
+  scene.pen.startFigure()
+  if (isRound) layRound(scene, guest)
+  else coverWith(scene, guest)
+}
+
 /** The photo itself fills the picture, with the heads in it whole, or the animal or thing that it is about. */
 export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
-  const { whole, heads, figure } = guest
+  const { whole, heads, figure, petHead } = guest
   const scale = Math.max(width / whole.width, height / whole.height)
   const [across, down] = [width / scale, height / scale]
   const eyes = heads.map(head => measureFace(head.face).eyes)
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
-  const box = figure?.box ?? { x: 0, y: 0, width: whole.width, height: whole.height }
+  const box = figure?.box ?? petHead ?? { x: 0, y: 0, width: whole.width, height: whole.height }
   const left = (eyes.length ? mean(0) : box.x + box.width / 2) - across / 2
   // Of an animal that is too tall the upper part shows.
   const top = figure && box.height > down ? box.y - down * 0.05 : box.y + (box.height - down) / 2
@@ -80,19 +89,28 @@ export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
 
 /** How much of a photo may be lost where it fills a picture of another shape. */
 const MOST_LOST = 0.38
+/** How much of what one looks at must be in it. */
+const LEAST_SHOWN = 0.9
 
-function suits({ width, height }: Sheet, { whole }: Guest): boolean {
+function suits({ width, height }: Sheet, { whole, photo: { seen } }: Guest): boolean {
+  if (seen.focus) {
+    const scale = Math.max(width / whole.width, height / whole.height)
+    return Math.min(width / seen.focus.width, height / seen.focus.height) > scale * LEAST_SHOWN
+  }
   const shape = (width * whole.height) / (height * whole.width)
   return Math.min(shape, 1 / shape) > 1 - MOST_LOST
 }
 
 /** As much of a close photo as a circle holds, around the middle of what it shows. */
 function layRound({ pen, width, height }: Sheet, { whole, photo }: Guest): Place {
+  const { focus } = photo.seen
   const side = Math.min(whole.width, whole.height)
   const [radius, scale] = [0.46 * Math.min(width, height), (0.92 * Math.min(width, height)) / side]
   const at = ['x', 'y'].map(axis => {
-    const length = axis === 'x' ? whole.width : whole.height
-    return Math.max(side / 2, Math.min(length - side / 2, findMiddle(photo, axis === 'x')))
+    const [length, start, size] =
+      axis === 'x' ? [whole.width, focus?.x, focus?.width] : [whole.height, focus?.y, focus?.height]
+    const middle = start !== undefined && size ? start + size / 2 : findMiddle(photo, axis === 'x')
+    return Math.max(side / 2, Math.min(length - side / 2, middle))
   })
   const [x, y] = [width / 2 - at[0] * scale, height * 0.48 - at[1] * scale]
   const clip = `M${width / 2 - radius} ${height * 0.48}a${radius} ${radius} 0 1 0 ${radius * 2} 0a${radius} ${radius} 0 1 0 ${-radius * 2} 0Z`

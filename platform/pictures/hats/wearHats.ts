@@ -3,6 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { keepKnown } from '../guests/clearRims'
 import { findBounds } from '../guests/cutSheet'
 import { extendPhoto } from '../guests/extendPhoto'
+import { framePet } from '../guests/framePet'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
 import type { Place } from '../guests/placeGuest'
@@ -40,7 +41,7 @@ const USUAL: Ring = { wide: 92, deep: 100 }
 /** Everybody in the photo gets the hat that the words describe. */
 export async function wearHats(given: Photo, wish: string): Promise<Photo> {
   const isOfPeople = given.seen.faces.length > 0
-  let photo = isOfPeople ? roundSides(extendPhoto(keepKnown(given))) : await noteHead(given)
+  let photo = isOfPeople ? roundSides(extendPhoto(keepKnown(given))) : await noteHead(await framePet(given))
   const { hat = 'beret', cloth } = describePerson('', wish)
   const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
   const hats: Painted[] = []

@@ -100,6 +100,7 @@ function readState(wish: string): Gala {
 
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
+  if (photo.seen.focus) return photo
   if (!photo.seen.faces.length) return dressPet(await keepHead(photo, true), wish, readState(wish))
   const gala = readState(wish)
   const dressed = await dressCourt(photo, gala)

@@ -1,6 +1,6 @@
 import { describeGuest } from '../guests/describeGuest'
 import type { Guest, Head } from '../guests/Guest'
-import { coverWith, type Place, placeGuest } from '../guests/placeGuest'
+import { type Place, placeGuest, placeWhole } from '../guests/placeGuest'
 import type { Draw, Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
 import { drawPortrait } from '../people/faces'
@@ -16,11 +16,7 @@ type Wishes = Parameters<typeof placeGuest>[2]
  */
 export function showGuest(scene: GuestScene, drawGround: Draw, wishes?: Wishes): Place | undefined {
   const [guest] = scene.guests
-  if (!guest.figure && !guest.isBlank) {
-    scene.pen.startFigure()
-    coverWith(scene, guest)
-    return undefined
-  }
+  if (!guest.figure && !guest.isBlank) return placeWhole(scene, guest, drawGround)
   drawGround(scene)
   scene.pen.startFigure()
   if (guest.figure) return placeGuest(scene, guest, wishes)

@@ -1,8 +1,11 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { isPetFace } from '../../sight/things/chooseThing'
 import { GEAR } from '../emoji/gear'
 import { paintSmall } from '../emoji/icons'
 import { castFigure } from '../guests/castFigure'
+import type { Eyes } from '../guests/Eyes'
+import { framePet } from '../guests/framePet'
 import type { Guest } from '../guests/Guest'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
@@ -28,7 +31,8 @@ const TINY: Ring = { wide: 92, deep: 96 }
 const WIDER: Ring = { wide: 108, deep: 112 }
 
 /** Animals keep their body, in wool, and wear a tiny beret. What a child has drawn is all of it the creature. */
-export async function readyForShelf(given: Photo, wish: string): Promise<Photo> {
+export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Promise<Photo> {
+  const given = await framePet((await isPet(photo, eyes)) ? dropFaces(photo) : photo)
   const isBoxed = /vinyl/.test(wish)
   const gear = isBoxed ? await pack(wish) : []
   if (given.seen.faces.length) {
@@ -47,6 +51,14 @@ export async function readyForShelf(given: Photo, wish: string): Promise<Photo> 
   const whole = { ...noted, seen: { ...noted.seen, fine, head: undefined } }
   return { ...sewFelt(trimNeck(whole)), hats: hat ? [hat] : [] }
 }
+
+/** In the face of a dog one may see somebody's. */
+async function isPet({ raster, seen }: Photo, eyes: Eyes): Promise<boolean> {
+  const [face] = seen.faces
+  return Boolean(face) && isPetFace(face, await eyes.findThings(raster))
+}
+
+const dropFaces = ({ raster, seen }: Photo): Photo => ({ raster, seen: { ...seen, faces: [] } })
 
 const MOST_GEAR = 4
 
@@ -158,7 +170,8 @@ function frameMain({ whole: { width, height }, figure }: Guest) {
 const SOFA = { wide: 1.04, seat: 0.74 }
 
 /** Both animals, and the sofa and the blanket for them. */
-export async function readyForSofa([first, ...others]: Photo[], size: Size): Promise<Photo[]> {
+export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]> {
+  const [first, ...others] = await Promise.all(photos.map(photo => framePet(photo)))
   const { sofa, blanket } = await buildSofa('#3f8f6a', Math.round(size.width * SOFA.wide))
   return [{ ...first, stickers: [sofa, blanket] }, ...others]
 }

@@ -1,5 +1,5 @@
 import type { Size } from '../plane/resizePlane'
-import type { Box } from '../Seen'
+import type { Box, Face } from '../Seen'
 import type { FoundThing } from './findThings'
 
 export type ChosenThing = Box & {
@@ -62,6 +62,19 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     parts,
   }
 }
+
+/** Whether the surest of all that lies around a face is an animal. */
+export function isPetFace({ box }: Face, found: FoundThing[]): boolean {
+  const middle = { x: box.x + box.width / 2, y: box.y + box.height / 2, width: 0, height: 0 }
+  const around = found.filter(
+    thing => touches(thing, middle) && (thing.kind === PERSON || isAnimal(thing.kind)),
+  )
+  return around.length > 0 && isAnimal(around[0].kind)
+}
+
+/** Animals that stand before and behind each other have no outline of their own. */
+export const hasHerd = (one: ChosenThing, found: FoundThing[]) =>
+  found.filter(other => isAnimal(other.kind) && other.score > LEAST_COMPANY && touches(one, other)).length > 1
 
 const touches = (a: Box, b: Box) =>
   a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height

@@ -22,8 +22,8 @@ const ROUNDS = 4
 const LIKELY = 0.6
 const EDGES = { tolerance: 1e-3 }
 
-/** `isOpen` where it is all that lies under the open sky. */
-type FoundShape = { figure: Float32Array; isOpen: boolean }
+/** `isOpen` where it is all that lies under the open sky, `isSure` where a portrait has confirmed it. */
+type FoundShape = { figure: Float32Array; isOpen: boolean; isSure?: boolean }
 
 /** Whether a photo shows something on a ground of one colour. */
 export async function isOnPaper(photo: Raster): Promise<boolean> {
@@ -89,16 +89,18 @@ export async function findThing(
   if (!frame?.isAnimal) return { figure, isOpen: false }
   const seeTips = () => regainTips(regainEars(closer.figure, closer.small), closer.small)
   const seeMore = () => (isGrey ? figure : followEdges(photo, closer.small, seeTips(), EDGES))
-  return { figure: await sitForPortrait(photo, figure, seeMore), isOpen: false }
+  return { ...(await sitForPortrait(photo, figure, seeMore)), isOpen: false }
 }
 
 /** An animal whose head is found is seen best there. The head stays known for its new outline. */
 async function sitForPortrait(photo: Raster, figure: Float32Array, seeMore: () => Float32Array) {
   const { width, height } = photo
-  const head = isClose({ width, figure }) ? undefined : await recallHead(photo, { width, height, figure })
-  const whole = (head && (await seePortrait(photo, { width, height, figure }, head))) ?? seeMore()
+  const isNear = isClose({ width, figure })
+  const head = isNear ? undefined : await recallHead(photo, { width, height, figure })
+  const portrait = (head || isNear) && (await seePortrait(photo, { width, height, figure }, head))
+  const whole = portrait || seeMore()
   if (head) rememberHead({ width, figure: whole }, head)
-  return whole
+  return { figure: whole, isSure: Boolean(portrait) }
 }
 
 /** One looks through between the spokes of bicycles and motorbikes, and the legs of benches and chairs. */

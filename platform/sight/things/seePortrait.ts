@@ -22,6 +22,8 @@ const BELONGS = { high: 0.56, low: 0.85 }
 const DOUBTED = 0.6
 /** Below the head larger parts stay, also if the net doesn't see them: it knows no backs. */
 const MOST_SCRAP = 0.04
+/** How far down the face is in a photo that shows not much else. */
+const CLOSE = 0.42
 const EDGES = { tolerance: 2e-4, full: 0.8 }
 
 type Look = { part: Box; mask: Float32Array; counts: Float32Array }
@@ -33,16 +35,18 @@ type Look = { part: Box; mask: Float32Array; counts: Float32Array }
 export async function seePortrait(
   photo: Raster,
   seen: Pick<Seen, 'width' | 'height' | 'figure'>,
-  head: Box,
+  head?: Box,
 ): Promise<Float32Array | undefined> {
   const small = await shrinkPhoto(photo, LONG_SIDE)
   const scale = small.width / photo.width
   const known = resizePlane(seen.figure, seen, small).map(value => (value > 0.5 ? 1 : 0))
-  const [x, y, size] = [head.x + head.width / 2, head.y + head.width / 2, head.width].map(at => at * scale)
-  const farFrom = ([column, row]: Point) => Math.hypot(column - x, row - y) / size
   const box = findBounds(known, small.width)
+  const [x, y, size] = head
+    ? [head.x + head.width / 2, head.y + head.width / 2, head.width].map(at => at * scale)
+    : [box.x + box.width / 2, box.y + box.height * CLOSE, box.height]
+  const farFrom = ([column, row]: Point) => Math.hypot(column - x, row - y) / size
   const frames = [
-    ...AROUND.head.map(wide => ({ wide: wide * size, tall: wide * size, isHead: true })),
+    ...(head ? AROUND.head : []).map(wide => ({ wide: wide * size, tall: wide * size, isHead: true })),
     ...AROUND.whole.map(more => ({ wide: more * box.width, tall: more * box.height, isHead: false })),
   ]
   const looks: Look[] = []
