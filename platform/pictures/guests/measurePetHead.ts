@@ -20,6 +20,8 @@ const LEANING = 20
 export function measurePetHead(guest: Pet): PetHead | undefined {
   const { width, figure, head, isFramed } = guest.photo.seen
   if (isFramed) return topOfFrame(width)
+  const isIn = (x: number, y: number) =>
+    x >= 0 && x < width && figure[Math.round(y) * width + Math.round(x)] > 0.5
   if (!head) {
     const close = findPetHead(guest)
     if (!close) return undefined
@@ -34,10 +36,10 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
         lean: profile.lean,
         isProfile: true,
       }
-    return { head: close, neck: close.y + close.height, brow: [brow.x, brow.y], forehead: brow.width }
+    const ears = findEars({ ...close, y: close.y + close.width * EARS.tall }, isIn)
+    const at = ears ?? brow
+    return { head: close, neck: close.y + close.height, brow: [at.x, at.y], forehead: at.width }
   }
-  const isIn = (x: number, y: number) =>
-    x >= 0 && x < width && figure[Math.round(y) * width + Math.round(x)] > 0.5
   const [middle, level] = [head.x + head.width / 2, head.y + head.width / 2]
   const reachFrom = (x: number, step: -1 | 1) => {
     let y = level
@@ -77,8 +79,8 @@ function topOfFrame(width: number): PetHead {
 
 const HUNG = 24
 
-/** How much higher than the forehead between them ears are, and how far apart, in parts of a head's width. */
-const EARS = { high: 0.14, apart: 0.3 }
+/** How much higher than the forehead between them ears are, how far apart, and how tall, in parts of a head's width. */
+const EARS = { high: 0.14, apart: 0.3, tall: 0.3 }
 
 /** Where the outline sinks between two ears, which may reach beyond the head that was found. */
 function findEars(head: Box, isIn: (x: number, y: number) => boolean) {

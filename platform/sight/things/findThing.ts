@@ -7,7 +7,7 @@ import { recallHead, rememberHead } from '../recallHead'
 import { cutAlongEdges } from './cutAlongEdges'
 import { findBarriers } from './findBarriers'
 import { CYCLES, type Frame, guessThing } from './guessThing'
-import { isClose } from './isClose'
+import { isClose, reachEdge } from './isClose'
 import { leaveGaps } from './leaveGaps'
 import { lookCloser } from './lookCloser'
 import { modelColours } from './modelColours'
@@ -98,7 +98,8 @@ async function sitForPortrait(photo: Raster, figure: Float32Array, seeMore: () =
   const isNear = isClose({ width, figure })
   const head = isNear ? undefined : await recallHead(photo, { width, height, figure })
   const portrait = (head || isNear) && (await seePortrait(photo, { width, height, figure }, head))
-  const whole = portrait || seeMore()
+  const found = portrait || seeMore()
+  const whole = isNear ? reachEdge(found, width) : found
   if (head) rememberHead({ width, figure: whole }, head)
   return { figure: whole, isSure: Boolean(portrait) }
 }

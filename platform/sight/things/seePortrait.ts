@@ -4,6 +4,7 @@ import { lookTwice, SQUARE } from '../findPeople'
 import { runNet } from '../nets/runNet'
 import { openNet } from '../openNet'
 import { listPieces } from '../pieces'
+import { blurPlane } from '../plane/blurPlane'
 import { followEdges } from '../plane/followEdges'
 import { resizePlane, type Size } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
@@ -18,10 +19,11 @@ const [HEAD, NEAR, FAR] = [0.5, 1.1, 1.5]
 /** How much of what is known a look must find again, and how much of what it finds must be known. */
 const LEAST = { found: 0.84, known: 0.8 }
 /** What is seen better than this belongs to the animal: ears rather than what stands beside its legs. What is seen worse doesn't. */
-const BELONGS = { high: 0.56, low: 0.85 }
+const BELONGS = { high: 0.52, low: 0.85 }
 const DOUBTED = 0.6
 /** Below the head larger parts stay, also if the net doesn't see them: it knows no backs. */
 const MOST_SCRAP = 0.04
+const SOFT = 0.005
 /** How far down the face is in a photo that shows not much else. */
 const CLOSE = 0.42
 const EDGES = { tolerance: 2e-4, full: 0.8 }
@@ -43,10 +45,10 @@ export async function seePortrait(
   const box = findBounds(known, small.width)
   const [x, y, size] = head
     ? [head.x + head.width / 2, head.y + head.width / 2, head.width].map(at => at * scale)
-    : [box.x + box.width / 2, box.y + box.height * CLOSE, box.height]
+    : [box.x + box.width / 2, box.y + box.height * CLOSE, box.height * 0.5]
   const farFrom = ([column, row]: Point) => Math.hypot(column - x, row - y) / size
   const frames = [
-    ...(head ? AROUND.head : []).map(wide => ({ wide: wide * size, tall: wide * size, isHead: true })),
+    ...AROUND.head.map(wide => ({ wide: wide * size, tall: wide * size, isHead: true })),
     ...AROUND.whole.map(more => ({ wide: more * box.width, tall: more * box.height, isHead: false })),
   ]
   const looks: Look[] = []
@@ -119,7 +121,11 @@ export function mend(
       sum[pixel] += mask[at] * counts[at]
       weight[pixel] += counts[at]
     }
-  const sureness = most.map((value, pixel) => (value + sum[pixel] / Math.max(1e-6, weight[pixel])) / 2)
+  const sureness = blurPlane(
+    most.map((value, pixel) => (value + sum[pixel] / Math.max(1e-6, weight[pixel])) / 2),
+    width,
+    Math.round(width * SOFT),
+  )
   const isDoubted = (pixel: number) => known[pixel] > 0 && weight[pixel] > 0.5 && sureness[pixel] < DOUBTED
   const isHigh = (pixel: number) => pixel < rows.chin * width
   const result = known.map((value, pixel) =>
