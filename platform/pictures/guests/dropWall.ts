@@ -1,33 +1,44 @@
 import { averagePlane } from '../../sight/plane/blurPlane'
+import { splitColours } from '../../sight/plane/colourPlanes'
 import type { Photo } from '../../sight/Seen'
 
 /** How strong a colour is of which nobody has skin or hair, and how alike the wall and a part of it are (0 to 1), also in its shade. */
 const [STRONG, ALIKE, NEAR] = [0.13, 0.035, 0.07]
+/** How light its shade is at least, for its light. */
+const DARK = 0.3
 /** So much of the figure is a part of a wall, at least and at most. */
 const [LEAST, MOST] = [0.02, 0.3]
-
-const sharesOf = (data: Uint8Array, pixel: number) => {
-  const sum = data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2] + 3
-  return [0, 1, 2].map(channel => (data[pixel * 3 + channel] + 1) / sum)
-}
 
 /** A piece of a painted wall that was taken for a part of somebody stays behind with the rest of it. */
 export function dropWall(photo: Photo): Photo {
   const { raster, seen } = photo
   const { figure, width } = seen
+  // Plaster has a grain, and photos have another.
+  const grain = Math.round(width / 250)
+  const colours = splitColours(raster).map(plane => averagePlane(plane, width, grain))
+  const sharesOf = (pixel: number) => {
+    const sum = colours[0][pixel] + colours[1][pixel] + colours[2][pixel] + 0.012
+    return colours.map(plane => (plane[pixel] + 0.004) / sum)
+  }
+  const lightAt = (pixel: number) => colours[0][pixel] + colours[1][pixel] + colours[2][pixel]
   const sums = [0, 0, 0]
-  let [count, size] = [0, 0]
+  let [count, size, light] = [0, 0, 0]
   for (let pixel = 0; pixel < figure.length; pixel += 5) {
     if (figure[pixel] > 0.5) size += 5
     if (figure[pixel] > 0.05) continue
-    for (const [channel, share] of sharesOf(raster.data, pixel).entries()) sums[channel] += share
+    for (const [channel, share] of sharesOf(pixel).entries()) sums[channel] += share
+    light += lightAt(pixel)
     count++
   }
   const wall = sums.map(sum => sum / Math.max(1, count))
   const isSkin = wall[0] > wall[1] && wall[1] > wall[2]
   if (!count || isSkin || Math.max(...wall) - Math.min(...wall) < STRONG) return photo
+  // In black hair any colour may be the strongest.
+  const darkest = (light / count) * DARK
   const away = figure.map((_, pixel) =>
-    Math.max(...sharesOf(raster.data, pixel).map((share, channel) => Math.abs(share - wall[channel]))),
+    lightAt(pixel) < darkest
+      ? 1
+      : Math.max(...sharesOf(pixel).map((share, channel) => Math.abs(share - wall[channel]))),
   )
   const alike = away.map(distance => (distance < ALIKE ? 1 : 0))
   const radius = Math.round(width / 60)

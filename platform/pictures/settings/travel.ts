@@ -63,7 +63,8 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
     if (things.some(({ kind, score }) => kind >= first && kind <= last && score > sure))
       return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
   }
-  const lit = matchLight(dropWall(photo), wish)
+  // Lamps are on inside, whatever the time.
+  const lit = matchLight(dropWall(photo), /train/.test(wish) ? 'golden hour' : wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.6)))
   return seat ? { ...lit, stickers: [seat] } : lit
 }
