@@ -69,7 +69,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const kind = findGroup(group.words)
     const guests = []
     for (const { photo } of swaps) {
-      const seen = await open(photo, (await readNotes(photo))?.outline)
+      const given = await open(photo, (await readNotes(photo))?.outline)
+      // Somebody in black and white would stand there as if cut out of a newspaper.
+      const seen = isGrey(given.raster) ? { ...given, raster: await eyes.colour(given) } : given
       guests.push(await inviteGuest((await kind?.dress(seen, prompt.toLowerCase())) ?? seen))
     }
     const style = findMedium(chooseMedium(request))

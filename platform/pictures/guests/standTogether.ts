@@ -128,14 +128,30 @@ function measureBody(guest: Guest): Body | undefined {
     return aside
   }
   const arms = Math.max(reach(-1, BESIDE), reach(1, BESIDE))
+  // Others hide where a photo ends in the middle of somebody's hair.
+  const isSawn = hasStraightSide(photo.seen, { eyes, chin, length })
   return {
     ...head,
     guest,
     figure,
     left: reach(-1, BELOW),
     right: reach(1, BELOW),
-    arms: arms > REACH ? arms : 0,
+    arms: isSawn ? WIDEST * 2 : arms > REACH ? arms : 0,
   }
+}
+
+/** So much of a side in one column, in lengths from the eyes to the chin, is no outline. */
+const STRAIGHT = 0.6
+
+function hasStraightSide(
+  { width, figure }: Guest['photo']['seen'],
+  { eyes, chin, length }: Pick<Head, 'eyes' | 'chin' | 'length'>,
+): boolean {
+  const sides = new Uint16Array(width + 1)
+  const isFigure = (x: number, y: number) => x >= 0 && x < width && figure[y * width + x] > 0.5
+  for (let y = Math.max(0, Math.round(eyes[1] - length)); y < Math.min(chin, figure.length / width - 1); y++)
+    for (let x = 0; x <= width; x++) if (isFigure(x, y) !== isFigure(x - 1, y)) sides[x]++
+  return Math.max(...sides) > length * STRAIGHT
 }
 
 /** Where arms are looked for, and shoulders, below the chin. */

@@ -2,6 +2,7 @@ import type { Photo } from '../../sight/Seen'
 import { comeAlong } from '../guests/comeAlong'
 import { keepOne } from '../guests/partPeople'
 import { layFigure } from '../guests/placeGuest'
+import { roundCuts } from '../guests/roundCuts'
 import { standTogether } from '../guests/standTogether'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
@@ -40,7 +41,11 @@ export const photographTeam: Group = {
 function wearShirt(photo: Photo, wish: string): Photo | Promise<Photo> {
   const { cloth, isStriped } = readClub(wish)
   if (!photo.seen.faces.length) return photo
-  return dressAll(keepOne(photo), { outfit: 'knit', cloth, ...(isStriped ? { pattern: 'stripes' } : {}) })
+  return dressAll(roundCuts(keepOne(photo)), {
+    outfit: 'knit',
+    cloth,
+    ...(isStriped ? { pattern: 'stripes' } : {}),
+  })
 }
 
 /** An old print: colours that went warm, a white border, and the month on it. */
