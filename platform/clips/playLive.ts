@@ -2,16 +2,12 @@ import { extendPhoto } from '../pictures/guests/extendPhoto'
 import type { Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { lightFromBehind } from '../pictures/guests/lightFromBehind'
-import { layFigure, type Place, placeGuest } from '../pictures/guests/placeGuest'
-import { standTogether } from '../pictures/guests/standTogether'
+import { placeGuest } from '../pictures/guests/placeGuest'
 import { layHats, wearHats } from '../pictures/hats/wearHats'
 import type { Sheet } from '../pictures/kit/Pen'
 import type { Scene } from '../pictures/kit/Scene'
 import type { Photo } from '../sight/Seen'
 import type { LiveScene } from './liveScenes'
-
-/** Whoever leans aside must still reach the lower edge. */
-const BELOW = 26
 
 /** Whoever is in the photo, in the light of the scene. */
 export async function comeLive(photo: Photo, { light, hat }: LiveScene): Promise<Guest> {
@@ -29,26 +25,19 @@ export function playLive(scene: Scene, live: LiveScene, time: number, guest: Gue
     pen.picture(ground, { x: -width / 2, y: -height / 2, width, height }),
   )
   live.behind?.(scene, time)
+  // Whoever leans aside must still reach the lower edge.
   const moving = (draw: () => void) =>
-    pen.place({ x: width / 2 + x, y: height + y, turn }, () => pen.place({ x: -width / 2, y: -height }, draw))
-  const row = {
-    x: width / 2,
-    width: width * 1.5,
-    foot: height + BELOW,
-    height: height * 0.97,
-    face: height * 0.26,
-    // Hats need room above.
-    ...(live.hat ? { bust: 1.95 } : {}),
-  }
-  const [alone] = guest.heads.length > 1 || !guest.figure?.ends.bottom ? [] : standTogether([guest], row)
-  const show = (): Place | undefined => {
-    const castShadow = (place: Place) => layHats(pen, guest.photo, place, 'behind')
-    if (!alone)
-      return placeGuest(scene, guest, { face: 0.13, air: 0.26, ground: 0.95, hasShadow: true, castShadow })
-    castShadow(alone.place)
-    layFigure(pen, alone.figure, alone.place)
-    return alone.place
-  }
+    pen.place({ x: width / 2 + x, y: height + y, turn, scale: 1.06 }, () =>
+      pen.place({ x: -width / 2, y: -height }, draw),
+    )
+  const isClose = guest.heads.length === 1 && guest.figure?.ends.bottom
+  const show = () =>
+    placeGuest(scene, guest, {
+      ...(isClose
+        ? { face: 0.2, eyes: live.hat ? 0.54 : 0.47, hasHat: Boolean(live.hat) }
+        : { face: 0.13, air: 0.26, ground: 0.95, hasShadow: true }),
+      castShadow: place => layHats(pen, guest.photo, place, 'behind'),
+    })
   moving(() => {
     const place = show()
     if (place) layHats(pen, guest.photo, place, 'front')

@@ -1,3 +1,4 @@
+import { evenLight } from '../pictures/guests/evenLight'
 import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
@@ -76,7 +77,7 @@ async function blink(star: Guest, figure: CutOut): Promise<Guest> {
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {
   const { width, height } = photo.raster
   // Hair and fingers are told from the wall while they are large.
-  const cut = matteEdges(await findMain(photo))
+  const cut = matteEdges(evenLight(await findMain(photo)))
   // Nobody is large in these films.
   const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })
