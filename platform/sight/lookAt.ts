@@ -1,6 +1,7 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { dropHaze } from './dropHaze'
 import { dropScraps } from './dropScraps'
+import { dropWall } from './dropWall'
 import { traceFace } from './fillShape'
 import { dropDoubles, findFaces } from './findFaces'
 import { findPeople } from './findPeople'
@@ -46,6 +47,7 @@ export async function lookAt(photo: Raster): Promise<Seen> {
   })
   dropHaze(figure, width, seen)
   freeHair(photo, figure, seen)
+  if (seen.length) dropWall(photo, figure)
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
   const least = (faces[0]?.box.height ?? 0) * LEAST_FACE

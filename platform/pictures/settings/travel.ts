@@ -1,7 +1,6 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
-import { dropWall } from '../guests/dropWall'
 import type { Eyes } from '../guests/Eyes'
 import type { CutOut, Head } from '../guests/Guest'
 import { matchLight } from '../guests/matchLight'
@@ -64,7 +63,7 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
       return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
   }
   // Lamps are on inside, whatever the time.
-  const lit = matchLight(dropWall(photo), /train/.test(wish) ? 'golden hour' : wish)
+  const lit = matchLight(photo, /train/.test(wish) ? 'golden hour' : wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.6)))
   return seat ? { ...lit, stickers: [seat] } : lit
 }

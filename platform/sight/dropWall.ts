@@ -1,8 +1,8 @@
-import { averagePlane } from '../../sight/plane/blurPlane'
-import { splitColours } from '../../sight/plane/colourPlanes'
-import type { Photo } from '../../sight/Seen'
+import type { Raster } from '../pictures/kit/Raster'
+import { averagePlane } from './plane/blurPlane'
+import { splitColours } from './plane/colourPlanes'
 
-/** How strong a colour is of which nobody has skin or hair, and how alike the wall and a part of it are (0 to 1), also in its shade. */
+/** How strong a wall's colour is, how alike a part of it is, and how alike in its shade: shares of red, green and blue. */
 const [STRONG, ALIKE, NEAR] = [0.13, 0.035, 0.07]
 /** How light its shade is at least, for its light. */
 const DARK = 0.3
@@ -10,12 +10,11 @@ const DARK = 0.3
 const [LEAST, MOST] = [0.02, 0.3]
 
 /** A piece of a painted wall that was taken for a part of somebody stays behind with the rest of it. */
-export function dropWall(photo: Photo): Photo {
-  const { raster, seen } = photo
-  const { figure, width } = seen
+export function dropWall(photo: Raster, figure: Float32Array) {
+  const { width } = photo
   // Plaster has a grain, and photos have another.
   const grain = Math.round(width / 250)
-  const colours = splitColours(raster).map(plane => averagePlane(plane, width, grain))
+  const colours = splitColours(photo).map(plane => averagePlane(plane, width, grain))
   const sharesOf = (pixel: number) => {
     const sum = colours[0][pixel] + colours[1][pixel] + colours[2][pixel] + 0.012
     return colours.map(plane => (plane[pixel] + 0.004) / sum)
@@ -32,7 +31,7 @@ export function dropWall(photo: Photo): Photo {
   }
   const wall = sums.map(sum => sum / Math.max(1, count))
   const isSkin = wall[0] > wall[1] && wall[1] > wall[2]
-  if (!count || isSkin || Math.max(...wall) - Math.min(...wall) < STRONG) return photo
+  if (!count || isSkin || Math.max(...wall) - Math.min(...wall) < STRONG) return
   // In black hair any colour may be the strongest.
   const darkest = (light / count) * DARK
   const away = figure.map((_, pixel) =>
@@ -56,11 +55,11 @@ export function dropWall(photo: Photo): Photo {
       open.push(next)
     }
   }
-  if (taken < size * LEAST || taken > size * MOST) return photo
+  if (taken < size * LEAST || taken > size * MOST) return
   const grown = averagePlane(Float32Array.from(isWall), width, radius * 2)
   const kept = figure.map((value, pixel) =>
     isWall[pixel] || (grown[pixel] > 0.04 && away[pixel] < NEAR) ? 0 : value,
   )
-  const soft = averagePlane(kept, width, 1)
-  return { ...photo, seen: { ...seen, figure: figure.map((value, pixel) => Math.min(value, soft[pixel])) } }
+  for (const [pixel, soft] of averagePlane(kept, width, 1).entries())
+    figure[pixel] = Math.min(figure[pixel], soft)
 }
