@@ -358,7 +358,9 @@ export function drawComicPanel(scene: GuestScene) {
   const [, said = '...'] = /speech bubble: (.+)$/.exec(text) ?? []
   showGuest(
     scene,
-    inner => {
+    ground => {
+      // The sun stands low: words are written on the sky.
+      const inner = { ...ground, light: { ...ground.light, height: 0.6 } }
       if (/late|bus/.test(wish)) {
         drawPlace(inner, 'street')
         pen.times(26, () => {
@@ -381,7 +383,7 @@ export function drawComicPanel(scene: GuestScene) {
         drawRays(pen, width / 2, height * 0.5, 600, '#70c1b3', 0.9, 12)
       } else drawPlace(inner, 'school')
     },
-    { face: 0.155, air: 0.27 },
+    { face: 0.175, air: 0.25 },
   )
   // Where the photo ends at their hair there is no air for words.
   const isBelow = scene.guests[0].figure?.ends.top

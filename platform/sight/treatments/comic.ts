@@ -67,7 +67,11 @@ export const comic: Treatment = (photo, { figure, fine }) => {
       // Teeth and eyes have hardly any colour; skin may be lighter than a beard around it.
       const white = rise(0.64, 0.8, data[at + 2] / (data[at] + 1))
       // Noses and folds have no lines of their own where the light is even.
-      const fold = 1 - FOLD * rise(0.935, 0.9, (colours[4][x] / (colours[10][x] + 0.004)) ** clearer)
+      const fold =
+        1 -
+        FOLD *
+          rise(0.52, 0.6, fine[pixel]) *
+          rise(0.935, 0.9, (colours[4][x] / (colours[10][x] + 0.004)) ** clearer)
       for (let channel = 0; channel < 3; channel++) {
         const detail = data[at + channel] - colours[channel + 3][x] * 255
         const area = colours[channel][x] * step
