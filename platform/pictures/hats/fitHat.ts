@@ -192,7 +192,10 @@ function shadeHead(
       const free = arrives(place[0], place[1], place[2], 2.4, 3)
       // Right below its edge no light gets between a hat and a forehead.
       const [level, height] = toLevel(x, y)
-      const near = TIGHT * Math.exp(Math.min(0, height - lineAt(level)) / DEEP)
+      const over = height - lineAt(level)
+      // Beside it and above it others stand in the light.
+      const isUnder = rise(1.35, 1.1, Math.abs(across) / ring.wide) * rise(90, 50, over)
+      const near = isUnder * TIGHT * Math.exp(Math.min(0, over) / DEEP)
       if (free === 1 && near < 0.01) continue
       // Light from everywhere else fills it the more the further down it falls.
       const dark = (1 - near) * (1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above)))
