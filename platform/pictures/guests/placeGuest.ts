@@ -69,10 +69,15 @@ export function placeWhole(scene: Scene, guest: Guest, drawGround: Draw): undefi
   else coverWith(scene, guest)
 }
 
-/** The photo itself fills the picture, with the heads in it whole, or the animal or thing that it is about. */
-export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
+/**
+ * The photo itself fills the picture, with the heads in it whole, or the animal or thing that it is about. What is small
+ * in it comes up to `closest` times as near.
+ */
+export function coverWith({ pen, width, height }: Sheet, guest: Guest, closest = 1): Place {
   const { whole, heads, figure, petHead } = guest
-  const scale = Math.max(width / whole.width, height / whole.height)
+  const least = Math.max(width / whole.width, height / whole.height)
+  const filled = figure ? Math.min(width / figure.box.width, height / figure.box.height) * FILLED : 0
+  const scale = Math.max(least, Math.min(filled, least * closest))
   const [across, down] = [width / scale, height / scale]
   const eyes = heads.map(head => measureFace(head.face).eyes)
   const mean = (axis: 0 | 1) => eyes.reduce((sum, eye) => sum + eye[axis], 0) / eyes.length
@@ -87,6 +92,8 @@ export function coverWith({ pen, width, height }: Sheet, guest: Guest): Place {
   return { x, y, scale }
 }
 
+/** How much of a picture something takes that comes nearer. */
+const FILLED = 0.86
 /** How much of a photo may be lost where it fills a picture of another shape. */
 const MOST_LOST = 0.38
 /** How much of what one looks at must be in it. */

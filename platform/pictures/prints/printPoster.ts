@@ -1,15 +1,21 @@
 import { drawInside } from '../formats'
+import { coverWith } from '../guests/placeGuest'
 import type { Pen } from '../kit/Pen'
+import { writeText } from '../letters/writeText'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
 
 const STRIPS = 9
+const QUESTION = 'HAVE YOU SEEN THIS?'
+/** How near whatever is missing comes in its photo. */
+const CLOSEST = 2.2
 
 /** A sheet on a wall: the headline, what it is about, and strips with nothing on them to tear off. */
 export function printPoster(scene: PrintScene) {
   const { pen, width, height, texts, wish } = scene
   const [headline = '', ...others] = texts
+  const isMissing = /missing|last seen/.test(wish)
   const isOnWall = /wall|missing|lost/.test(wish)
   const rim = isOnWall ? width * 0.08 : 0
   const [left, top, wide, tall] = [rim, rim, width - rim * 2, height - rim * 2]
@@ -17,16 +23,26 @@ export function printPoster(scene: PrintScene) {
   if (isOnWall) drawBricks(pen)
   pen.rect(left + 3, top + 5, wide, tall, '#1a0f12', { opacity: 0.4 })
   pen.rect(left, top, wide, tall, '#fff6df')
-  const heading = tall * 0.2
+  const asks = isMissing && !/have you seen/i.test(headline)
+  const heading = tall * (asks ? 0.225 : 0.2)
+  const question = asks ? heading * 0.6 : 0
   pen.rect(left, top, wide, heading, '#d62828')
-  writeBlock(pen, headline, '#fff6df', {
-    ...{ x: left + 8, y: top + 6, width: wide - 16, height: heading - 8 },
+  if (asks)
+    writeText(pen, QUESTION, '#fff6df', {
+      ...{ x: left + wide / 2, y: top + question * 0.92, size: question, most: wide - 20 },
+      typeface: 'staatliches',
+    })
+  writeBlock(pen, headline, asks ? '#ffd98a' : '#fff6df', {
+    ...{ x: left + 8, y: top + 6 + question, width: wide - 16, height: heading - 8 - question },
     ...{ size: 66, typeface: 'staatliches' },
   })
   const foot = isOnWall ? tall * 0.15 : 0
   const note = others.length ? tall * 0.12 : 0
   const middle = tall - heading - foot - note - 20
   drawInside(scene, left + 10, top + heading + 10, wide - 20, middle, inner => {
+    const [guest] = scene.guests
+    // Nobody cuts out what they look for.
+    if (isMissing && guest && !guest.isBlank) return void coverWith(inner, guest, CLOSEST)
     const ground = () => {
       pen.rect(0, 0, inner.width, inner.height, '#fcbf49')
       pen.circle(inner.width / 2, inner.height * 0.52, inner.width * 0.42, '#ffe6a8')
@@ -34,7 +50,7 @@ export function printPoster(scene: PrintScene) {
     showMain({ ...scene, ...inner }, ground, { ground: 0.95, isHung: true })
   })
   if (note)
-    writeBlock(pen, others.join(' '), '#23222e', {
+    writeBlock(pen, (isMissing ? 'Last seen: ' : '') + others.join(' '), '#23222e', {
       ...{ x: left + 14, y: top + heading + middle + 14, width: wide - 28, height: note - 4 },
       ...{ size: 17, weight: 600 },
     })

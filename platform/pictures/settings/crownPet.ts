@@ -21,7 +21,7 @@ export function crownPet(scene: GuestScene) {
   const { sheet, box } = guest.figure
   const { head, neck, brow } = worn
   const unit = head.width / WIDTH
-  const top = Math.min(box.y + head.width * 0.1, brow[1] - (describePerson('', wish).hat ? HAT * unit : 0))
+  const top = Math.min(box.y - head.width * 0.04, brow[1] - (describePerson('', wish).hat ? HAT * unit : 0))
   const scale = Math.min((width * 0.56) / head.width, (height * (CHEST - AIR)) / (neck - top))
   const place = { x: width / 2 - (head.x + head.width / 2) * scale, y: height * CHEST - neck * scale, scale }
   pen.startFigure()
