@@ -13,7 +13,7 @@ import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, leafOf, readSeason, type Season } from './colourSeason'
-import { coverWithSnow } from './coverWithSnow'
+import { coverWithSnow, snowOnRoofs } from './coverWithSnow'
 import { dropFlakes } from './dropFlakes'
 import { hangAbove } from './hangAbove'
 import { hasGround, hasPeople, isWater, layWallBehind } from './layWall'
@@ -53,7 +53,13 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
   const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
-  const covered = season === 'winter' && !isInside ? coverWithSnow(place, photo, ground) : place
+  const covered = isInside
+    ? place
+    : season === 'winter'
+      ? coverWithSnow(place, photo, ground)
+      : /snow on the roofs/.test(wish)
+        ? snowOnRoofs(place, photo)
+        : place
   const whole = addThings(covered, photo, { wish, season, things, ground, isInside })
   const dressed = await hangAbove(whole.raster, photo, { wish, isInside })
   return { ...whole, raster: season === 'winter' ? dropFlakes(dressed, seen) : dressed }

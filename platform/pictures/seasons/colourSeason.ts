@@ -8,10 +8,10 @@ import { findLedges } from './findLedges'
 
 export type Season = 'winter' | 'spring' | 'summer' | 'autumn'
 
+/** Snow on a roof or a snowman make no winter where another season was chosen. */
 export function readSeason(wish: string): Season {
-  if (/winter|snow/.test(wish)) return 'winter'
-  if (/autumn/.test(wish)) return 'autumn'
-  return /spring/.test(wish) ? 'spring' : 'summer'
+  const named = (['winter', 'spring', 'summer', 'autumn'] as const).find(season => wish.includes(season))
+  return named ?? (/snow/.test(wish) ? 'winter' : 'summer')
 }
 
 type Spot = {
@@ -59,7 +59,15 @@ const SEASONS: Record<Season, (spot: Spot) => number[]> = {
       return fresh + ([255, 214, 226][channel] * (0.6 + light / 400) - fresh) * leaf * bloom * 0.9
     })
   },
-  summer: ({ colour }) => colour.map((value, channel) => (value - 128) * 1.14 + 134 + [10, 5, -14][channel]),
+  summer: ({ colour, light, leaf }) => {
+    // The sun is warm, skies and water stay blue.
+    const warm = rise(50, -10, colour[2] - colour[0])
+    return colour.map((value, channel) => {
+      const lush = value + (light * [0.84, 1.2, 0.42][channel] + 8 - value) * leaf * 0.4
+      const strong = light + (lush - light) * 1.16
+      return (strong - 128) * 1.1 + 136 + [11, 5, -10][channel] * warm
+    })
+  },
 }
 
 const DARK = 25

@@ -17,15 +17,18 @@ const hueOf = (colour: number[]) => {
 /** Where the snow begins on which somebody leans who looks out, in parts of the height. */
 const SILL = 0.88
 
+/** Whatever the season, it can lie on roofs. */
+export function snowOnRoofs(place: Photo, { raster, seen }: Photo): Photo {
+  const free = (pixel: number) => 1 - seen.figure[pixel]
+  const cover = { thick: raster.height * ON_ROOFS, light: lightOfSnow(raster), steep: 2.6, free }
+  return { ...place, raster: laySnow(place.raster, findSkyline(raster), cover) }
+}
+
 /** Snow on roofs, on a wall in front of places that have no ground, and on whoever stands there. */
 export function coverWithSnow(place: Photo, { raster, seen }: Photo, ground: Float32Array): Photo {
   const { width, height } = raster
   const light = lightOfSnow(raster)
-  const free = (pixel: number) => 1 - seen.figure[pixel]
-  const roofs = laySnow(place.raster, findSkyline(raster), {
-    ...{ thick: height * ON_ROOFS, light, free },
-    steep: 2.6,
-  })
+  const roofs = snowOnRoofs(place, { raster, seen })
   const skins = seen.faces.map(({ box, skin }) => ({ box, hue: hueOf(channelsOf(`#${skin}`)) }))
   // On arms it melts.
   const isBareSkin = (x: number, y: number) => {
@@ -38,7 +41,7 @@ export function coverWithSnow(place: Photo, { raster, seen }: Photo, ground: Flo
     )
   }
   const isBare = !hasPeople(seen) && (isWater(raster) || !hasGround(raster, ground))
-  const grounded = isBare ? layWallBehind({ ...place, raster: roofs }, 'winter', SILL) : roofs
+  const grounded = isBare ? layWallBehind(roofs, 'winter', SILL) : roofs.raster
   const tops = Float32Array.from({ length: width }, (_, x) => {
     for (let y = 0; y < height; y++) if (seen.figure[y * width + x] > 0.5) return isBareSkin(x, y) ? 0 : y
     return 0

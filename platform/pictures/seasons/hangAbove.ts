@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
+import { Pen } from '../kit/Pen'
 import { clamp, type Raster } from '../kit/Raster'
 import { readSeason } from './colourSeason'
 import { type Bars, frameWindow } from './frameWindow'
@@ -23,8 +24,9 @@ export async function hangAbove(
       : growTwigs(season, width, height, side)
   const frame = isInside ? frameWindow(season, width, height, placeBars(seen)) : undefined
   const light = readShade(raster)
+  const sun = season === 'summer' ? drawSun(width, height, side) : undefined
   const result = Uint8Array.from(raster.data)
-  for (const drawing of [above, frame]) {
+  for (const drawing of [sun, above, frame]) {
     if (!drawing) continue
     const data = await sharp(drawing).ensureAlpha().raw().toBuffer()
     for (let pixel = 0; pixel < width * height; pixel++) {
@@ -37,6 +39,15 @@ export async function hangAbove(
     }
   }
   return { ...raster, data: result }
+}
+
+/** It stands beyond the corner from where light falls into the lens. */
+function drawSun(width: number, height: number, side: number): Buffer {
+  const pen = new Pen(1, width, height)
+  const x = side < 0 ? 0 : width
+  pen.glow(x, 0, height * 1.1, '#fff0c4', 0.62)
+  pen.glow(x, 0, height * 0.4, '#fffbe8', 0.9)
+  return pen.svg('all', width, height)
 }
 
 /** How much of a bar people may be behind. */
