@@ -1,40 +1,53 @@
-import type { Photo } from '../../sight/Seen'
+import type { Photo, Point } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
+import { extendPhoto } from '../guests/extendPhoto'
 import type { Head } from '../guests/Guest'
-import { measureFace } from '../guests/measureFace'
+import { hasRaisedArms } from '../guests/hasRaisedArms'
+import { measureFace, middleOfHead } from '../guests/measureFace'
 import type { Place } from '../guests/placeGuest'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { BAG } from '../things/bag'
 import { findThings } from '../things/findThings'
-import { wearGarment } from '../wardrobe/wearGarment'
 import { type GuestScene, showGuest } from './showGuest'
+import { dressAnew } from './wardrobe'
 
 const [COAT, VELVET, WOOL]: Colour[] = ['#5c5652', '#6f5c60', '#857d76']
 
 /** Whoever sits for a drawing in a cold room keeps a coat on. */
 export async function wrapUp(photo: Photo): Promise<Photo> {
   if (photo.seen.faces.length !== 1) return photo
-  return wearGarment(addChest(photo), { outfit: 'duffel', cloth: COAT })
+  return extendPhoto(await dressAnew(addChest(photo), { outfit: 'duffel', cloth: COAT }, () => photo))
 }
 
 /** On a blank sheet; the medium draws the wall behind. */
 export function sitForCharcoal(scene: GuestScene) {
   const { pen, guests, wish } = scene
-  const place = showGuest(scene, () => pen.cover('#f3ede0'), { face: 0.17, isNear: true })
   const [head, ...others] = guests[0].heads
+  const hasScarf = /scarf/.test(wish) && head && !others.length
+  const place = showGuest(scene, () => pen.cover('#f3ede0'), {
+    face: 0.17,
+    isNear: true,
+    castShadow: at => {
+      if (hasScarf) atChin(pen, at, head, () => knit(pen, 'M-84 36C-96 -44 96 -44 84 36', 52))
+    },
+  })
   if (!place || !head || others.length) return
   if (/curtain/.test(wish)) atChin(pen, place, head, () => hangCurtain(pen))
-  if (/scarf/.test(wish)) atChin(pen, place, head, () => windScarf(pen))
+  if (hasScarf) atChin(pen, place, head, () => windScarf(pen))
   const [, held = ''] = /holding ([^,]+)/.exec(wish) ?? []
   const [found] = HELD.filter(([words]) => words.test(held))
-  if (found) hold(scene, found[1])
+  // Nobody has four arms: before whoever has raised theirs it stands by itself.
+  const isRaised = hasRaisedArms(guests[0].photo, head.face)
+  if (found) hold(scene, isRaised ? { ...found[1], hands: [] } : found[1])
 }
 
-/** Draws with the chin at (0, 0), and 100 units from there to the eyes. */
+/** Draws with the neck below (0, 0), and 100 units from there to the eyes. */
 function atChin(pen: Pen, { x, y, scale }: Place, { face }: Head, draw: () => void) {
   const { chin, length } = measureFace(face)
-  pen.place({ x: x + chin[0] * scale, y: y + chin[1] * scale, scale: (length * scale) / 100 }, draw)
+  // The neck of somebody who looks aside is further back.
+  const middle = (chin[0] + middleOfHead(face)) / 2
+  pen.place({ x: x + middle * scale, y: y + chin[1] * scale, scale: (length * scale) / 100 }, draw)
 }
 
 /** Around both shoulders, with the rings still on it. */
@@ -70,22 +83,23 @@ function hangCurtain(pen: Pen) {
     })
 }
 
-/** Twice around the neck, and one end down the front. */
-function windScarf(pen: Pen) {
-  const knit = (turn: string, wide: number) => {
-    const cut = { 'stroke-linecap': 'butt' }
-    pen.line(turn, darken(WOOL, 0.7), wide + 5)
-    pen.line(turn, WOOL, wide)
-    pen.line(turn, darken(WOOL, 0.35), wide - 2, { ...cut, 'stroke-dasharray': '1.6 7' })
-    pen.line(turn, lighten(WOOL, 0.5), wide - 1, { ...cut, 'stroke-dasharray': '7 5 7 62' })
-  }
-  for (let x = 40; x < 88; x += 7) pen.line(`M${x} 300l${(x - 64) * 0.12} 40`, lighten(WOOL, 0.2), 3)
-  knit('M50 90C68 160 68 220 64 290', 46)
-  knit('M-88 40C-70 104 70 104 88 40', 50)
-  knit('M-70 6C-56 60 56 60 70 6', 42)
+function knit(pen: Pen, turn: string, wide: number) {
+  const cut = { 'stroke-linecap': 'butt' }
+  pen.line(turn, darken(WOOL, 0.7), wide + 5)
+  pen.line(turn, WOOL, wide)
+  pen.line(turn, darken(WOOL, 0.35), wide - 2, { ...cut, 'stroke-dasharray': '1.6 7' })
+  pen.line(turn, lighten(WOOL, 0.5), wide - 1, { ...cut, 'stroke-dasharray': '7 5 7 62' })
 }
 
-type Held = { words: string; size: number; turn?: number; x?: number; hands: [number, number][] }
+/** Twice around the neck, and one end down the front. */
+function windScarf(pen: Pen) {
+  for (let x = 40; x < 88; x += 7) pen.line(`M${x} 300l${(x - 64) * 0.12} 40`, lighten(WOOL, 0.2), 3)
+  knit(pen, 'M50 90C68 160 68 220 64 290', 46)
+  knit(pen, 'M-86 40C-70 104 70 104 86 40', 50)
+  knit(pen, 'M-70 6C-56 60 56 60 70 6', 42)
+}
+
+type Held = { words: string; size: number; turn?: number; x?: number; hands: Point[] }
 
 /** What warms hands, or keeps them busy, and where mittens hold it. */
 const HELD: [RegExp, Held][] = [

@@ -29,7 +29,10 @@ export const BAG: Thing[] = [
       const jar =
         'M-40 -126H40C58 -116 58 -104 58 -90V-16C58 -2 50 2 38 2H-38C-50 2 -58 -2 -58 -16V-90C-58 -104 -58 -116 -40 -126Z'
       pen.withoutLight(() => {
-        pen.path(jar, pen.radial(['#fffbe0', colour, '#d9892f', '#7a4420'], 0.5, 0.6, 0.66))
+        pen.path(jar, pen.radial(['#fffbe0', colour, '#d9892f', '#7a4420'], 0.5, 0.6, 0.66), {
+          stroke: '#4f2a16',
+          'stroke-width': 4,
+        })
         for (const [x, y, size] of [
           [-20, -76, 7],
           [16, -52, 9],
@@ -40,7 +43,11 @@ export const BAG: Thing[] = [
           pen.circle(x, y, size, '#ffffff')
         }
         pen.line('M-44 -98V-24', '#ffffff', 6, { opacity: 0.6 })
-        pen.rect(-46, -146, 92, 24, pen.linear(['#c99a5b', '#7a4a2a']), { rx: 6 })
+        pen.rect(-46, -146, 92, 24, pen.linear(['#c99a5b', '#7a4a2a']), {
+          rx: 6,
+          stroke: '#4f2a16',
+          'stroke-width': 3,
+        })
       })
     },
   ],
