@@ -15,7 +15,8 @@ const LEDGE = 0.64
 /** A near ground for small things: sand, stone or a table of wood, out of the light of the place. */
 export function drawLedge({ pen, width, height, light, wish }: Scene, from = LEDGE) {
   const [, own, grain] = LEDGES.find(([words]) => words.test(wish)) ?? LEDGES[LEDGES.length - 1]
-  const colour = mix(own, light.sky.at(-1) ?? own, 0.08)
+  const lit = mix(own, light.sky.at(-1) ?? own, 0.08)
+  const colour = light.isNight || /lantern|night/.test(wish) ? mix(lit, '#2a1c3c', 0.45) : lit
   const top = height * from
   const isWood = own === LEDGES[LEDGES.length - 1][1]
   const edge = isWood

@@ -16,7 +16,7 @@ import { type GuestScene, showGuest } from './showGuest'
 /** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
 const WALKER = { face: 0.122, bust: 3.3, x: 0.31, closest: 1.28 }
 /** Where a spirit stands, in parts of the height, how wide it is at most, and how much of that is air beside it. */
-const FEET = [0.86, 0.8, 0.74, 0.68, 0.62]
+const FEET = [0.86, 0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
 const SPIRIT = { widest: 0.62, least: 0.5, air: 0.1 }
 /** In front of a place that has nobody in it. */
 const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
