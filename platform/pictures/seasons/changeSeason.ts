@@ -56,7 +56,7 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const covered = isInside
     ? place
     : season === 'winter'
-      ? coverWithSnow(place, photo, ground)
+      ? coverWithSnow(place, photo)
       : /snow on the roofs/.test(wish)
         ? snowOnRoofs(place, photo)
         : place

@@ -3,7 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import { findSkyline } from './findSkyline'
 import { laySnow } from './laySnow'
-import { hasGround, hasPeople, isWater, layWallBehind, lightOfSnow } from './layWall'
+import { hasGround, hasPeople, layWallBehind, lightOfSnow } from './layWall'
 
 /** How thick snow lies on roofs and things, in parts of the height, and on people, in parts of their faces. */
 const [ON_ROOFS, ON_THINGS, ON_PEOPLE] = [0.02, 0.018, 0.09]
@@ -25,7 +25,7 @@ export function snowOnRoofs(place: Photo, { raster, seen }: Photo): Photo {
 }
 
 /** Snow on roofs, on a wall in front of places that have no ground, and on whoever stands there. */
-export function coverWithSnow(place: Photo, { raster, seen }: Photo, ground: Float32Array): Photo {
+export function coverWithSnow(place: Photo, { raster, seen }: Photo): Photo {
   const { width, height } = raster
   const light = lightOfSnow(raster)
   const roofs = snowOnRoofs(place, { raster, seen })
@@ -40,7 +40,8 @@ export function coverWithSnow(place: Photo, { raster, seen }: Photo, ground: Flo
         hue.every((share, channel) => Math.abs(share - skin[channel]) < 0.05),
     )
   }
-  const isBare = !hasPeople(seen) && (isWater(raster) || !hasGround(raster, ground))
+  // Meadows are white enough; water would only look pale.
+  const isBare = !hasPeople(seen) && !hasGround(raster, new Float32Array(seen.figure.length))
   const grounded = isBare ? layWallBehind(roofs, 'winter', SILL) : roofs.raster
   const tops = Float32Array.from({ length: width }, (_, x) => {
     for (let y = 0; y < height; y++) if (seen.figure[y * width + x] > 0.5) return isBareSkin(x, y) ? 0 : y
