@@ -19,6 +19,8 @@ const ARM = 0.8
 const CHEST = [0.9, 1.9]
 /** How far the hue of a neck may lie from that of the cheeks, and what is darker than any hue. */
 const [SHADED, DARK] = [36, 62]
+/** Hands are nearer to the cheeks than brown cloth is. */
+const SURE = 13
 /** Skin in the sun and in the shade, beside that of the cheeks. */
 const LIGHTS = [0.45, 0.7, 1, 1.25]
 /** Further from the cheeks than this, no light makes it skin. */
@@ -51,7 +53,8 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
     return {
       colour: toColour(raster.data, pixel * 3),
       isBelow: cover[pixel] * seen.figure[pixel] > 0.5 && isOwn(x),
-      isFigure: seen.figure[pixel] > 0.5 && isOwn(x) && y > chin + HANDS * length,
+      isFigure: seen.figure[pixel] > 0.5,
+      isChest: seen.figure[pixel] > 0.5 && isOwn(x) && y > chin + HANDS * length,
       isNeck: y < chin + NECK * length && aside < 1.15,
       isHigh: y < chin + HANDS * length && aside > 1.4,
     }
@@ -72,7 +75,7 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
   }
   // Beside locks, a wall and a sleeve are hard to tell apart, unless other places show the same cloth.
   for (const cell of cells)
-    if (!cell.isBelow && cell.isFigure && !hair.isHairy(cell.colour) && nearest(cell.colour, cloth) < ALIKE)
+    if (!cell.isBelow && cell.isChest && !hair.isHairy(cell.colour) && nearest(cell.colour, cloth) < ALIKE)
       cell.isBelow = !isBare(cell)
   const near = blurPlane(
     Float32Array.from(cells, cell => (cell.isBelow && !isAdded(cell.colour) && isBare(cell) ? 1 : 0)),
@@ -104,8 +107,8 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
     const isCut = piece.some(cell => cell % size.width < 2 || cell % size.width > size.width - 3)
     const isArm = isCut || (bottom >= size.height - 2 && bottom - top > toCells(ARM))
     // Only a hand in the light of the face is a hand for certain.
-    const isHand = piece.filter(cell => hair.isBare(cells[cell].colour)).length > piece.length / 2
-    const isCovered = isClosed && (isArm || !isHand || piece.some(cell => cells[cell].isNeck))
+    const isHand = piece.filter(cell => hair.isBare(cells[cell].colour, SURE)).length > piece.length / 2
+    const isCovered = !isHand || (isClosed && (isArm || piece.some(cell => cells[cell].isNeck)))
     for (const cell of piece)
       if (isCovered && !cells[cell].isHigh) covered[cell] = 1
       else worn[cell] = 0
