@@ -25,9 +25,9 @@ const CLOAK = '#4a3a5a'
 /** What keeps the rain off on the way here: heavy wool, whatever somebody wore in the photo. */
 const COATS: [RegExp, Colour][] = [
   [/wizard/, '#2f3f6b'],
-  [/baker/, '#8a5a34'],
+  [/baker/, '#a3432f'],
   [/frog|knight/, '#3f5a3a'],
-  [/\bmap\b/, '#6a3a30'],
+  [/\bmap\b/, '#2f6560'],
 ]
 
 /** People come as the barkeep knows them, into the light of candles. */
@@ -53,7 +53,7 @@ export function sitInTavern(scene: GuestScene) {
     width: width * 1.5,
     foot: height * (TABLE + 0.01),
     height,
-    face: height * (hasHat ? 0.185 : 0.21),
+    face: height * (hasHat ? 0.18 : 0.195),
   }
   const [alone] = guest.heads.length > 1 ? [] : standTogether([guest], row)
   if (alone) alone.place.x = keepCut(alone.place.x, alone.figure, alone.place.scale, width)
