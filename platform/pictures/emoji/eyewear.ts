@@ -32,7 +32,7 @@ export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Built
       },
     },
     tube(
-      u => [side * (62 + 12 * Math.min(1, u * 3)), 6 - u * 6, curve(60) - u * 52],
+      u => [side * (62 + 12 * Math.min(1, u * 3)), 6 - u * 6, curve(60) - u * 42],
       () => 2.2,
       frame,
       30,
@@ -102,7 +102,7 @@ export function buildSleepMask(): Built {
   }
   const straps = ([-1, 1] as const).map(side =>
     tube(
-      u => [side * (72 + 7 * Math.min(1, u * 2)), -1 + u * 5, -10 - u * 76],
+      u => [side * (72 + 7 * Math.min(1, u * 2)), -1 + u * 5, -10 - u * 54],
       () => 4,
       shiny('#3a2878', 0.2, 10),
       24,

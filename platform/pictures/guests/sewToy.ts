@@ -57,7 +57,7 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
     const beard = fill((across, down) => down > 0.46 - 0.5 * Math.max(0, Math.abs(across) - 0.3))
     cover(soften(beard), readBeard(photo, beard))
   }
-  const cloth = readCloth(photo, colour => hair.isBare(colour)) ?? own.clothes
+  const cloth = readCloth(photo, colour => hair.isBare(colour, 13) || hair.isLock(colour)) ?? own.clothes
   const sheet = await cutSheet(wool, shape, shape, WHOLE)
   const pen = new Pen(7, SIDE, SIDE, 'round')
   const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
@@ -78,16 +78,22 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
 
 const soften = (plane: Float32Array) => blurPlane(plane, SIDE, 9).map(value => rise(0.35, 0.65, value))
 
-/** What most of the body is made of. */
-function readCloth({ raster, seen }: Photo, isBare: (colour: Tone) => boolean): Colour | undefined {
+/** What a body is made of where its sleeves are. */
+function readCloth({ raster, seen }: Photo, isOther: (colour: Tone) => boolean): Colour | undefined {
   const colours: Tone[] = []
   for (let pixel = 0; pixel < seen.figure.length; pixel += 7) {
     const [x, y] = [(pixel % SIDE) / SIDE - 0.5, Math.floor(pixel / SIDE) / SIDE - TOY.eyes - TOY.length]
-    if (y < TOY.length * 0.45 || Math.abs(x) > TOY.length * 0.7 || seen.figure[pixel] < 0.9) continue
+    if (
+      y < TOY.length * 0.45 ||
+      Math.abs(x) < TOY.length * 0.28 ||
+      Math.abs(x) > TOY.length * 0.75 ||
+      seen.figure[pixel] < 0.9
+    )
+      continue
     const colour = toColour(raster.data, pixel * 3)
-    if (!isBare(colour)) colours.push(colour)
+    if (!isOther(colour)) colours.push(colour)
   }
-  if (colours.length < 300) return undefined
+  if (colours.length < 150) return undefined
   const groups = collectGroups(colours, 4)
   // One remembers clothes by their colour.
   const sizes = groups.map(
