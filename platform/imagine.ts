@@ -15,11 +15,15 @@ const LEAST_SHARE = 0.4
 /** The shape of the photo, for apps that give it back. */
 function findShape({ catalogue, files }: Platform, appId: Id, photo = '') {
   const file = files.find(photo)
+  const { width = 0, height = 0 } =
+    file?.kind === 'picture' ? file.sketch : file?.kind === 'upload' ? file : {}
   const app = catalogue.apps.apps.find(({ id }) => id === appId)
-  if (!app?.keepsShape || file?.kind !== 'upload' || !file.width || !file.height) return undefined
-  const scale = LONG_SIDE / Math.max(file.width, file.height)
-  const scaled = (side: number) => Math.round(Math.max(side * scale, LONG_SIDE * LEAST_SHARE))
-  return { width: scaled(file.width), height: scaled(file.height) }
+  if (!app?.keepsShape || !width || !height) return undefined
+  const scale = LONG_SIDE / Math.max(width, height)
+  const [across, down] = [width, height].map(side =>
+    Math.round(Math.max(side * scale, LONG_SIDE * LEAST_SHARE)),
+  )
+  return { width: across, height: down }
 }
 
 /** The people of this world are drawn: among real ones they would look like cardboard. */

@@ -31,7 +31,7 @@ export async function repairPhoto({ raster, seen }: Photo): Promise<Raster> {
   const mask = new Uint8Array(light.length)
   for (const scratch of scratches) markScratch(mask, scratch, light, raster.width)
   for (const speck of findDust(light, raster.width, seen.fine)) for (const pixel of speck) mask[pixel] = 1
-  for (const pixel of findFlecks(light, raster.width)) mask[pixel] = 1
+  for (const pixel of findFlecks(light, raster.width, seen.fine)) mask[pixel] = 1
   const mended = mendSpots(whole, mask)
   return restoreTones(tone ? clearStains(mended, tone) : mended, Boolean(tone))
 }

@@ -5,7 +5,6 @@ import { findHair } from '../guests/findHair'
 import { FALLING, guessHair } from '../guests/guessHair'
 import { measureTurn, TURNED } from '../guests/measureFace'
 import { keepOne } from '../guests/partPeople'
-import { coverWith } from '../guests/placeGuest'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
@@ -76,7 +75,13 @@ export function sitForPassport(scene: GuestScene) {
 function sitDown(scene: GuestScene) {
   const [guest] = scene.guests
   const { light, dark, ...clothes } = readPassportWishes(scene.wish)
-  if (guest.heads.length) return void coverWith(scene, guest)
+  if (guest.heads.length) {
+    // There is as much air above the hair as there should be.
+    const { whole } = guest
+    const scale = Math.max(scene.width / whole.width, scene.height / whole.height)
+    const size = { width: whole.width * scale, height: whole.height * scale }
+    return void scene.pen.picture(whole, { x: (scene.width - size.width) / 2, y: 0, ...size })
+  }
   const [sitter] = findPeople(scene, clothes)
   const drawGround = ({ pen }: Scene) => pen.cover(pen.linear([light, dark]))
   if (!sitter) return void showGuest(scene, drawGround)
