@@ -1,6 +1,7 @@
 import { type Colour, darken, lighten, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Pen, Sheet } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
+import { findThings } from '../things/findThings'
 import { drawPlant } from '../things/plants'
 import { describePerson, type Person } from './describePerson'
 import { drawPackage } from './drawPackage'
@@ -41,11 +42,17 @@ export function drawDoll(
   pen.startFigure()
   if (isBoxed)
     return drawPackage(scene, gear, inner => {
-      const scale = Math.min(inner.height / 280, inner.width / 150 / shown.length)
+      const scale = Math.min(inner.height / 290, inner.width / 150 / shown.length)
       for (const [index, person] of shown.entries())
         pen.place(
-          { x: (inner.width * (index + 0.5)) / shown.length, y: inner.height - 30 * scale, scale },
+          { x: (inner.width * (index + 0.5)) / shown.length, y: inner.height - 42 * scale, scale },
           () => drawSittingDoll(pen, person, false),
+        )
+      // Without a photo nothing was moulded beforehand.
+      const things = gear.length ? [] : findThings(words.split('accessories:')[1]?.split(', shop')[0] ?? '')
+      for (const [index, thing] of things.slice(0, 2).entries())
+        pen.place({ x: inner.width * [0.86, 0.14][index], y: inner.height - 6, scale: 0.34 }, () =>
+          thing.draw(pen),
         )
     })
   const tallest = Math.max(
