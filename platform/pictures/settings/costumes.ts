@@ -9,6 +9,7 @@ import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
+import { buildSofa } from '../places/buildSofa'
 import type { Painted } from '../surfaces/Painted'
 import { dressAll } from '../wardrobe/dressAll'
 import { dressPet } from '../wardrobe/dressPet'
@@ -101,7 +102,10 @@ function readState(wish: string): Gala {
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (photo.seen.focus) return photo
-  if (!photo.seen.faces.length) return dressPet(await keepHead(photo, true), wish, readState(wish))
+  if (!photo.seen.faces.length) {
+    const pet = await dressPet(await keepHead(photo, true), wish, readState(wish))
+    return /sofa/.test(wish) ? { ...pet, stickers: [(await buildSofa('#35705a', SOFA.pixels)).sofa] } : pet
+  }
   const gala = readState(wish)
   const dressed = await dressCourt(photo, gala)
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
@@ -126,9 +130,21 @@ export function sitForState(scene: GuestScene) {
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
   else {
     drawHall(scene)
+    setSofa(scene)
     crownPet(scene)
   }
   frameInGold(scene, name)
+}
+
+/** How wide it is, where its seat begins, and how finely it is painted. */
+const SOFA = { wide: 1.55, seat: 0.86, pixels: 640 }
+
+/** The throne of those who have a sofa. */
+function setSofa({ pen, width, height, guests }: GuestScene) {
+  const [sofa] = guests[0].photo.stickers ?? []
+  const side = width * SOFA.wide
+  if (sofa)
+    pen.picture(sofa, { x: (width - side) / 2, y: height * SOFA.seat - side / 2, width: side, height: side })
 }
 
 /** Dark walls and a heavy curtain. */
