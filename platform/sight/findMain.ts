@@ -2,13 +2,14 @@ import { findBounds } from '../pictures/guests/cutSheet'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
-import type { Photo, Seen } from './Seen'
+import type { Face, Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
-import { type ChosenThing, chooseThing, hasHerd } from './things/chooseThing'
+import { type ChosenThing, chooseThing, hasHerd, isPetFace } from './things/chooseThing'
 import { findFocus, hasCutHead } from './things/findFocus'
 import { findThing, isOnPaper } from './things/findThing'
 import { findThings } from './things/findThings'
 import { regainCloth } from './things/regainCloth'
+import { seePortrait } from './things/seePortrait'
 
 /** A photo with the outline of what it is about, and what that is if the net for things knows it. */
 export type Main = Photo & { thing?: ChosenThing; isOpen?: boolean }
@@ -35,8 +36,10 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 /** The same for what can stand in another picture: rooms and streets stay as they are, and so does whoever turns away. */
 export async function findSubject(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
-  if (seen.faces.length) return settlePeople(photo)
+  const [face, ...others] = seen.faces
+  if (others.length) return settlePeople(photo)
   const things = await findThings(raster, openNet('things').weights)
+  if (face) return isPetFace(face, things) ? settlePet(photo, face) : settlePeople(photo)
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
   const found = isSubject ? await findThing(raster, thing, seen.figure) : undefined
@@ -57,6 +60,18 @@ async function focusOnEyes(photo: Photo): Promise<Photo> {
   if (!hasCutHead(photo.seen)) return photo
   return { ...photo, seen: { ...photo.seen, focus: await findFocus(photo) } }
 }
+
+/** In the face of a dog one may see somebody's: then it tells where its head is. */
+async function settlePet({ raster, seen }: Photo, { box }: Face): Promise<Photo> {
+  const side = box.width * HEAD
+  const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
+  const head = { x: x - side / 2, y: y - side / 2, width: side, height: side }
+  const figure = (await seePortrait(raster, seen, head)) ?? seen.figure
+  return { raster, seen: { ...seen, figure, faces: [], head } }
+}
+
+/** How wide a dog's head is for its face. */
+const HEAD = 1.35
 
 async function settlePeople(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo

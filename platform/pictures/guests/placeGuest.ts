@@ -178,14 +178,20 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   return { x, y, scale }
 }
 
+/** How much of its photo a head takes in a portrait, and how much larger it comes then. */
+const [PORTRAIT, CLOSER] = [0.4, 1.45]
+
 /** An animal's head is as large as somebody's, with as much of the body as there is room for. */
 function fitHead(
   { width, height }: Pick<Sheet, 'width' | 'height'>,
-  box: Box,
+  { box, ends }: CutOut,
   head: Box,
-  hasHat = false,
+  { hasHat, isPortrait }: { hasHat?: boolean; isPortrait: boolean },
 ): Place {
-  const scale = Math.min((height * (hasHat ? 0.3 : 0.34)) / head.height, (width * 0.5) / head.width)
+  // Of a portrait there is no more to show than the head.
+  const near = ends.bottom || isPortrait ? CLOSER : 1
+  const usual = Math.min((height * (hasHat ? 0.3 : 0.34)) / head.height, (width * 0.5) / head.width) * near
+  const scale = ends.left && ends.right ? Math.max(usual, width / box.width) : usual
   const [middle, body] = [head.x + head.width / 2, box.x + box.width / 2]
   // Who looks out of one side of a body has more of it in the picture.
   const aside = Math.max(-0.1, Math.min(0.1, ((middle - body) * scale) / width / 3)) * width
@@ -203,7 +209,13 @@ function fitThing({ width, height }: Sheet, guest: Guest, wishes: Wishes): Place
   const { x: middle = 0.5, ground = 0.93, tall: share = 0.74, isHung } = wishes
   const { box, ends } = figure as CutOut
   const { head } = photo.seen
-  if (head) return fitHead({ width, height }, box, head, wishes.hasHat)
+  if (head) {
+    const place = fitHead({ width, height }, figure as CutOut, head, {
+      hasHat: wishes.hasHat,
+      isPortrait: head.width > photo.raster.width * PORTRAIT,
+    })
+    return { ...place, x: keepCut(place.x, { box, ends }, place.scale, width) }
+  }
   const isCut = ends.bottom || ends.left || ends.right
   const tall = height * (isCut ? 0.84 : share)
   const whole = Math.min(tall / box.height, (width * (isCut ? 1 : 0.86)) / box.width)

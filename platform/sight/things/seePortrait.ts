@@ -20,7 +20,7 @@ const [HEAD, NEAR, FAR] = [0.5, 1.1, 1.5]
 const LEAST = { found: 0.84, known: 0.8 }
 /** What is seen better than this belongs to the animal: ears rather than what stands beside its legs. What is seen worse doesn't. */
 const BELONGS = { high: 0.52, low: 0.85 }
-const DOUBTED = 0.6
+const DOUBTED = 0.3
 /** Below the head larger parts stay, also if the net doesn't see them: it knows no backs. */
 const MOST_SCRAP = 0.04
 const SOFT = 0.005
