@@ -97,7 +97,7 @@ const FILLED = 0.86
 /** How much of a photo may be lost where it fills a picture of another shape. */
 const MOST_LOST = 0.38
 /** How much of what one looks at must be in it. */
-const LEAST_SHOWN = 0.9
+const LEAST_SHOWN = 1.08
 
 function suits({ width, height }: Sheet, { whole, photo: { seen } }: Guest): boolean {
   if (seen.focus) {
@@ -124,6 +124,7 @@ function layRound({ pen, width, height }: Sheet, { whole, photo }: Guest): Place
   pen.place({ clip }, () =>
     pen.picture(whole, { x, y, width: whole.width * scale, height: whole.height * scale }),
   )
+  pen.circle(width / 2, height * 0.48, radius, 'none', { stroke: '#2a1f2e', 'stroke-width': radius * 0.045 })
   return { x, y, scale }
 }
 
