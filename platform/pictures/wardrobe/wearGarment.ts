@@ -22,6 +22,8 @@ export const SCALE = 158
 export const CHIN: Point = [450, 116]
 /** What shows of somebody then, in such lengths: to each side of the neck, and below the chin. */
 const ROOM = { side: 2.3, below: 2.5 }
+/** Collars stand higher than on the mannequin: less of a neck has to be made up. */
+const RAISED = 0.24
 /** Half the width of the neck for which clothes are sewn. */
 const NECK = 0.44
 /** What is worn below a jacket. */
@@ -52,7 +54,7 @@ export async function wearGarment(given: Photo, wear: Garment): Promise<Photo> {
       const from = row * photo.raster.width + column
       const aside = (column - neck.x) / length / broad
       const gx = CHIN[0] + (isMirrored ? -aside : aside) * SCALE
-      const gy = CHIN[1] + ((row - chin) / length) * SCALE
+      const gy = CHIN[1] + ((row - chin) / length + RAISED) * SCALE
       const { cover, bare } = read(gx, gy, parts.skinAt(column, row), colour)
       const throat = isPhoto ? parts.throat[from] : 0
       const front = isPhoto ? parts.front[from] : 0
