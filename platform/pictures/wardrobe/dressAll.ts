@@ -68,7 +68,7 @@ async function dressOwn(photo: Photo, dressed: Photo, face: Face, wear: Garment)
     // Where sleeves are not where a mannequin has them, there is cloth all the same.
     const bend = folds[pixel] * BEND
     const at = (wrap(print[1] + bend, cloth.height) * cloth.width + wrap(print[0] + bend, cloth.width)) * 3
-    const skin = isThroat ? covered[pixel] * (1 - structure) : 0
+    const skin = isThroat || !isStraight ? covered[pixel] * (1 - structure) : 0
     for (let channel = 0; channel < 3; channel++) {
       const to = pixel * 3 + channel
       const plain = cloth.data[at + channel] * (1 + folds[pixel])

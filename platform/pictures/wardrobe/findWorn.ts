@@ -25,8 +25,8 @@ const SURE = 13
 const LIGHTS = [0.45, 0.7, 1, 1.25]
 /** Further from the cheeks than this, no light makes it skin. */
 const FAR = 42
-/** No lock is so much like the clothes. */
-const ALIKE = 12
+/** No lock is so much like the clothes, and no wall. */
+const [ALIKE, SAME] = [12, 26]
 
 type Wishes = {
   /** New clothes close up to the neck and have long sleeves. */
@@ -75,7 +75,7 @@ export function findWorn(photo: Photo, face: Face, { isClosed, isOwn }: Wishes) 
   }
   // Beside locks, a wall and a sleeve are hard to tell apart, unless other places show the same cloth.
   for (const cell of cells)
-    if (!cell.isBelow && cell.isChest && !hair.isHairy(cell.colour) && nearest(cell.colour, cloth) < ALIKE)
+    if (!cell.isBelow && cell.isChest && !hair.isHairy(cell.colour) && nearest(cell.colour, cloth) < SAME)
       cell.isBelow = !isBare(cell)
   const near = blurPlane(
     Float32Array.from(cells, cell => (cell.isBelow && !isAdded(cell.colour) && isBare(cell) ? 1 : 0)),
