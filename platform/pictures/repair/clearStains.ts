@@ -17,6 +17,7 @@ type Tone = [green: number, blue: number][]
 
 /** The tone of a print that has only one, whatever stains it has got; nothing for colour photos. */
 export function findTone(raster: Raster): Tone | undefined {
+  if (isVivid(raster)) return undefined
   const [red, green, blue] = [0, 1, 2].map(channel => calm(raster, channel, 2))
   const tints: Tone[] = Array.from({ length: TONES }, () => [])
   for (let pixel = 0; pixel < red.length; pixel += 7)
@@ -32,6 +33,18 @@ export function findTone(raster: Raster): Tone | undefined {
     .sort((a, b) => a - b)
   const at = (share: number) => distances[Math.floor(distances.length * share)]
   return at(0.5) <= HALF && at(0.7) <= MOST ? tone : undefined
+}
+
+/** No stain is as strong as a red bag before a grey wall. */
+const [VIVID, FEW] = [90, 0.01]
+
+function isVivid({ data }: Raster): boolean {
+  let [vivid, count] = [0, 0]
+  for (let at = 0; at < data.length; at += 51, count++) {
+    const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
+    if (Math.max(red, green, blue) - Math.min(red, green, blue) > VIVID) vivid++
+  }
+  return vivid > count * FEW
 }
 
 /** A channel without its grain. */

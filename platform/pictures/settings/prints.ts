@@ -172,6 +172,8 @@ export function printAlbum(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
   const [title = 'Side A'] = readQuotes(scene)
   const [, genre = ''] = /", (.+?), the artist/.exec(text) ?? []
+  // Without a kind of music there is nothing to say on the band.
+  const foot = genre.trim() ? BAND : 1
   const isSad = /sad|accordion/.test(wish)
   const [top, low, sun] = isSad
     ? ['#1d2a44', '#4f6d8a', '#f0c98a']
@@ -190,7 +192,7 @@ export function printAlbum(scene: GuestScene) {
   const [guest] = scene.guests
   const isSomebody = guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest)
   const place = isSomebody
-    ? showGuest({ ...scene, height: height * BAND }, drawSun, { face: 0.2, air: 0.21 })
+    ? showGuest({ ...scene, height: height * foot }, drawSun, { face: 0.2, air: 0.21 })
     : undefined
   if (!isSomebody) {
     drawSun()
@@ -222,8 +224,8 @@ export function printAlbum(scene: GuestScene) {
   // Letters in coloured light are only read in the dark.
   if (isLight) pen.label(write)
   else write()
-  pen.rect(0, height * BAND, width, height, darken(top, 0.5))
-  pen.hidePeople(`M0 ${height * BAND}h${width}v${height}h${-width}Z`)
+  pen.rect(0, height * foot, width, height, darken(top, 0.5))
+  pen.hidePeople(`M0 ${height * foot}h${width}v${height}h${-width}Z`)
   pen.label(() =>
     writeText(pen, genre.toUpperCase(), '#fffaf0', {
       x: width / 2,
