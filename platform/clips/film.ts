@@ -1,4 +1,7 @@
+import { trustOutline } from '../pictures/guests/trustOutline'
+import { readNotes } from '../pictures/notes'
 import { openPhoto } from '../sight/openPhoto'
+import type { Photo } from '../sight/Seen'
 import { movePicture } from './movePicture'
 import { isActed, playScene } from './playScene'
 import { FILM_SECONDS, type Stage, shoot } from './shoot'
@@ -21,8 +24,16 @@ export async function coverFilm(photo: Uint8Array, plot: Plot): Promise<Uint8Arr
 const LIVING: Record<string, string> = { wink: 'winks' }
 
 async function build(file: Uint8Array | undefined, plot: Plot, seconds: number): Promise<Stage> {
-  const photo = file && (await openPhoto(file))
+  const photo = file && (await openDrawn(file))
   if ('scene' in plot && (!photo || isActed(plot.scene))) return playScene(plot.scene, photo)
   if (!photo) throw new Error('There is nothing to film')
   return movePicture(photo, 'scene' in plot ? (LIVING[plot.scene] ?? '') : plot.words, seconds)
+}
+
+/** Drawn pictures say where their figure stands. */
+async function openDrawn(file: Uint8Array): Promise<Photo> {
+  const [photo, notes] = await Promise.all([openPhoto(file), readNotes(Buffer.from(file))])
+  if (!notes?.outline) return photo
+  const { raster, seen } = await trustOutline(photo, notes.outline)
+  return { raster, seen: { ...seen, isCut: true } }
 }

@@ -3,7 +3,6 @@ import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
 import { cropPhoto } from '../sight/cropPhoto'
-import { findMain } from '../sight/findMain'
 import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
@@ -12,6 +11,7 @@ import { closeEyes } from './closeEyes'
 import { makeDolls } from './dolls/makeDolls'
 import { SHOWS } from './dolls/shows'
 import { drawGround, drawMoment, HEIGHT, WIDTH } from './drawMoment'
+import { findStar } from './findStar'
 import { LIVE_SCENES, type LiveScene } from './liveScenes'
 import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
@@ -57,10 +57,10 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   }
   const live: LiveScene | undefined = LIVE_SCENES[name]
   const star = await cast(photo, live)
+  if (star.isBlank) return stage()
   // Better their own photo moves than that somebody else is invented.
-  const isUnknown = !star.heads.length && !star.petHead && !star.isBlank
-  if (isUnknown && !SHOWS_FIGURE.includes(name)) return movePicture(photo, DEEDS[name] ?? '', FILM_SECONDS)
-  if (!star.figure) return stage()
+  const isKnown = live ? star.heads.length > 0 || star.petHead : SHOWS_FIGURE.includes(name)
+  if (!star.figure || !isKnown) return movePicture(photo, DEEDS[name] ?? '', FILM_SECONDS)
   const blinking = await blink(star, star.figure)
   const look = (time: number) => (isBlinking(time) ? blinking : star)
   if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, look(time)))
@@ -77,7 +77,7 @@ async function blink(star: Guest, figure: CutOut): Promise<Guest> {
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {
   const { width, height } = photo.raster
   // Hair and fingers are told from the wall while they are large.
-  const cut = matteEdges(evenLight(await findMain(photo)))
+  const cut = matteEdges(evenLight(await findStar(photo)))
   // Nobody is large in these films.
   const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })

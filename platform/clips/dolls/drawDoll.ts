@@ -18,6 +18,8 @@ export type Doll = {
   shoes: Colour
   /** Paws, and a tail. */
   isPet?: boolean
+  /** There is nothing but what stands for the head; its box is measured from the feet, in units of dolls. */
+  isWhole?: boolean
   /** A ball of glass around the head. */
   isAstronaut?: boolean
 }
@@ -38,7 +40,8 @@ export const PAPER = '#fffaf0'
 type Limb = { d: string; end: Point; joint: Point }
 
 /** How high a doll is that stands. */
-export const heightOf = ({ box }: Doll) => LEG * 2 + TORSO + 10 - box.y * FACE
+export const heightOf = ({ box, isWhole }: Doll) =>
+  isWhole ? box.height : LEG * 2 + TORSO + 10 - box.y * FACE
 
 /** Where the strings end that go from both shoulders and both hands. */
 type Strings = { shoulders: Point[][]; hands: Point[][] }
@@ -46,7 +49,10 @@ type Strings = { shoulders: Point[][]; hands: Point[][] }
 /** Draws a doll that stands at (0, 0). */
 export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn))
-  pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => drawPieces(pen, doll, pose, strings))
+  pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => {
+    if (doll.isWhole) pen.place({ turn: pose.lean * 1.4 }, () => pen.picture(doll.head, doll.box))
+    else drawPieces(pen, doll, pose, strings)
+  })
 }
 
 function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {

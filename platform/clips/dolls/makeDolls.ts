@@ -15,11 +15,11 @@ import type { Sheet } from '../../pictures/kit/Pen'
 import { type Raster, toSharp } from '../../pictures/kit/Raster'
 import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
 import { cropPhoto } from '../../sight/cropPhoto'
-import { findMain } from '../../sight/findMain'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
+import { findStar } from '../findStar'
 import { cutWithHair } from './cutWithHair'
 import { type Doll, SHIRT } from './drawDoll'
 import { trimHead } from './trimHead'
@@ -32,6 +32,10 @@ const DENIM = '#4a7f9e'
 const SIDE = 440
 /** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
 const PET_FACE = 0.44
+/** Smaller heads are a blur when they are large, in parts of the photo's width. */
+const LEAST_HEAD = 0.13
+/** How large animals are that dance as a whole, in units of dolls. */
+const WHOLE = { width: 190, height: 215 }
 
 /** Everybody in a photo as paper dolls, in their own shirts where the photo shows them; or the animal in it, if it shows its head. */
 export async function makeDolls(given: Photo): Promise<Doll[]> {
@@ -94,21 +98,15 @@ function leaveOthers(photo: Photo, face: Face): Photo {
   return { ...photo, seen: { ...photo.seen, figure: head } }
 }
 
-/** An animal with its own head, if one finds that. */
+/** An animal on a doll's body, with its own head. If that is small or not found, all of it dances. */
 async function makePet(photo: Photo): Promise<Doll[]> {
-  const main = await findMain(photo)
-  if (!main.thing?.isAnimal) return []
-  const { raster, seen } = keepFace(await keepHead(main, true))
-  if (!seen.head) return []
+  const main = await findStar(photo)
+  const { raster, seen } = main.thing?.isAnimal ? keepFace(await keepHead(main, true)) : main
+  if (!seen.head || seen.head.width < seen.width * LEAST_HEAD)
+    return main.thing?.isAnimal || seen.isCut ? makeWhole(main) : []
   const { x, y, width, height } = seen.head
-  const part = findBounds(seen.figure, seen.width, 4)
   const length = width * PET_FACE
-  const scale = (SIDE * 0.6) / Math.max(part.width, part.height)
-  const size = [part.width, part.height].map(side => Math.round(side * scale))
-  const small = await cropPhoto({ raster, seen }, part, size[0], size[1])
-  const whole = { x: 0, y: 0, width: size[0], height: size[1] }
-  const painted = paint(small)
-  const { head, air } = await layOnPaper(await cutSheet(painted, small.seen.figure, small.seen.fine, whole))
+  const { head, part, scale, air } = await cutOut({ raster, seen })
   const fur = findFur({ raster, seen }, seen.head)
   const at = (value: number) => value / scale / length
   return [
@@ -127,6 +125,28 @@ async function makePet(photo: Photo): Promise<Doll[]> {
       isPet: true,
     },
   ]
+}
+
+/** Nothing that its photo cuts off can leave it. */
+async function makeWhole(photo: Photo): Promise<Doll[]> {
+  const ends = boundFigure(photo.seen)?.ends
+  if (!ends || Object.values(ends).some(Boolean)) return []
+  const { head } = await cutOut(photo)
+  const tall = Math.min(WHOLE.height, (WHOLE.width * head.height) / head.width)
+  const width = (tall * head.width) / head.height
+  const plain = { skin: '#ffffff', cloth: '#ffffff', trousers: '#ffffff', shoes: '#ffffff' }
+  return [{ head, box: { x: -width / 2, y: -tall, width, height: tall }, ...plain, isWhole: true }]
+}
+
+/** What a photo is about, painted on paper: where it lay, and how much larger it is now. */
+async function cutOut({ raster, seen }: Photo) {
+  const part = findBounds(seen.figure, seen.width, 4)
+  const scale = (SIDE * 0.6) / Math.max(part.width, part.height)
+  const [width, height] = [part.width, part.height].map(side => Math.round(side * scale))
+  const small = await cropPhoto({ raster, seen }, part, width, height)
+  const { figure, fine } = small.seen
+  const sheet = await cutSheet(paint(small), figure, fine, { x: 0, y: 0, width, height })
+  return { ...(await layOnPaper(sheet)), part, scale }
 }
 
 /** Where a photo shows hardly more than the head, that is what stands highest in it; paper ends in a curve. */
