@@ -1,7 +1,5 @@
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
-import type { Garment } from '../wardrobe/Garment'
-import { wearGarment } from '../wardrobe/wearGarment'
 import { addChest } from './addChest'
 import { measureFace, middleOfHead } from './measureFace'
 import { standAlone } from './standAlone'
@@ -17,20 +15,14 @@ const RAISED = 1.2
 const SIDE = 2.2
 const BELOW = 2.6
 
-/** What everybody gets to wear, or how one of them is dressed. */
-type Wear = Garment | ((bust: Photo) => Promise<Photo>)
-
 /**
- * Several people side by side, in the same clothes. In the photo they may sit, hug each other or stand behind a table:
- * all that comes from there is their heads.
+ * Several people side by side, each dressed by `dress`. In the photo they may sit, hug each other or stand behind a
+ * table: all that comes from there is their heads.
  */
-export async function lineUp(photo: Photo, wear: Wear): Promise<Photo> {
+export async function lineUp(photo: Photo, dress: (bust: Photo) => Promise<Photo>): Promise<Photo> {
   const faces = photo.seen.faces.slice(0, MOST_PEOPLE).toSorted((a, b) => middleOfHead(a) - middleOfHead(b))
   const busts = await Promise.all(
-    faces.map(async face => {
-      const whole = addChest(await standAlone(photo, face, LENGTH))
-      return typeof wear === 'function' ? wear(whole) : wearGarment(whole, wear)
-    }),
+    faces.map(async face => dress(addChest(await standAlone(photo, face, LENGTH)))),
   )
   const width = Math.round(((faces.length - 1) * APART + SIDE * 2) * LENGTH)
   const height = Math.round((TOP + RAISED + 1 + BELOW) * LENGTH)

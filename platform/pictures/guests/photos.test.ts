@@ -193,7 +193,9 @@ test('where a photo cuts somebody off, the picture ends too', async () => {
 })
 
 test('three people stand side by side in the same suit, whatever they did in the photo', async () => {
-  const group = await lineUp(createTestGroup(), { outfit: 'suit', cloth: '#7a2030' })
+  const group = await lineUp(createTestGroup(), bust =>
+    wearGarment(bust, { outfit: 'suit', cloth: '#7a2030' }),
+  )
   for (const { points } of group.seen.faces) {
     const [x, y] = points[30].map(Math.round)
     expect(colourAt(group.raster, x, y)).toEqual(channelsOf('#c68458'))
