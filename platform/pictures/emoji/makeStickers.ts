@@ -14,7 +14,7 @@ import { wearMood } from './wearMood'
 /** How much of a sticker an animal takes, or the ground behind a person. */
 const [PET, GROUND] = [0.84, 0.78]
 /** A small thing beside a face, in parts of the side: how large, and how far from the middle. */
-const ICON = { size: 0.27, aside: 0.35, down: 0.06 }
+const ICON = { size: 0.27, aside: 0.35, besidePet: 0.42, down: 0.06 }
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
@@ -37,7 +37,7 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
         // Beside the back of a head that looks aside: not before the mouth.
         const looks = standing ? measureTurn(standing.face) * (isMirrored ? -1 : 1) : 0
         const half = (side * ICON.size) / 2
-        const x = side * ICON.aside * (looks > TURNED ? -1 : 1)
+        const x = side * (standing ? ICON.aside : ICON.besidePet) * (looks > TURNED ? -1 : 1)
         layers.push({ sheet: await paintIcon(mood.icon, half * 2), box: square(x, side * ICON.down, half) })
       }
       if (isWritten) layers.push(await placeWords(mood, side))
