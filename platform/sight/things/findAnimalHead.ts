@@ -51,6 +51,8 @@ export async function findAnimalHead(
   { width, height, figure }: Pick<Seen, 'width' | 'height' | 'figure'>,
   isAnimal = false,
 ): Promise<Box | undefined> {
+  const whole = await judgeWhole(raster)
+  if (!isAnimal && !whole) return undefined
   const mask = figure.map(value => (value > 0.5 ? 1 : 0))
   const side = Math.sqrt(mask.reduce((sum, value) => sum + value, 0))
   const judge = judgePlaces(mask, width, side)
@@ -62,26 +64,35 @@ export async function findAnimalHead(
   let most = 0
   for (const spot of spots.slice(0, MOST_LOOKS)) {
     if (spot.worth < spots[0].worth - MOST_DOUBT) break
-    const { animal, face } = await recognise(raster, spot, side * PART)
+    const found = await recognise(raster, spot, side * PART)
+    const animal = findSurest(found, isKindOfAnimal)
+    // The neck of an eagle is like a giraffe, but that is not what the photo shows.
+    const own = whole ? findSurest(found, kind => kind === whole.kind) : animal
     most = Math.max(most, animal)
-    likely.push({ ...spot, worth: spot.worth + Math.max(animal, face) })
+    likely.push({
+      ...spot,
+      worth:
+        spot.worth +
+        Math.max(
+          own,
+          animal / 2,
+          findSurest(found, kind => kind === PERSON),
+        ),
+    })
   }
-  if (!isAnimal) {
-    const whole = await judgeWhole(raster)
-    if (!whole || Math.max(most, whole) < LEAST_SURENESS) return undefined
-  }
+  if (!isAnimal && Math.max(most, whole?.score ?? 0) < LEAST_SURENESS) return undefined
   const round = settle(meet(likely, side), mask, width, side)
   // Seen from nearer, it is surer.
-  const [x, y] = findFace(raster, findFace(raster, [round.x, round.y], side), side)
+  const [x, y] = findFace(raster, findFace(raster, [round.x, round.y], side, [0]), side)
   const { radius } = round
   return { x: x - radius, y: y - radius, width: radius * 2, height: radius * 2 }
 }
 
 /** A part of a cup may pass for a bird, and the mirror of a car for a dog. Nobody takes the whole of them for one. */
-async function judgeWhole(raster: Raster): Promise<number> {
+async function judgeWhole(raster: Raster): Promise<FoundThing | undefined> {
   const things = await findThings(raster, openNet('things').weights)
   const surest = things.find(({ kind }) => kind !== PERSON)
-  return surest && isKindOfAnimal(surest.kind) ? surest.score : 0
+  return surest && isKindOfAnimal(surest.kind) ? surest : undefined
 }
 
 const findSurest = (things: FoundThing[], isKind: (kind: number) => boolean) =>
@@ -99,10 +110,10 @@ function meet(spots: Spot[], side: number): Spot {
 }
 
 /** Where the net for people's faces leans towards seeing one, eyes and a nose are: more than the outline can tell. */
-function findFace(raster: Raster, [x, y]: Point, side: number): Point {
+function findFace(raster: Raster, [x, y]: Point, side: number, turns = TURNS): Point {
   const { weights } = openNet('faces')
   const found = VIEWS.flatMap(([reach, size]) =>
-    TURNS.flatMap(angle => findFaces(raster, weights, { x, y, side: side * reach, angle }, size, 0.02)),
+    turns.flatMap(angle => findFaces(raster, weights, { x, y, side: side * reach, angle }, size, 0.02)),
   ).filter(
     face =>
       face.side > side * 0.22 && face.side < side * 0.75 && Math.hypot(face.x - x, face.y - y) < side * 0.3,
@@ -128,7 +139,7 @@ function judgePlaces(mask: Float32Array, width: number, side: number) {
 }
 
 /**
- * How sure the net is of an animal if it sees no more than this part of the photo. Faces of dogs and birds it takes for
+ * What the net knows if it sees no more than this part of the photo. Faces of dogs and birds it takes for
  * somebody's.
  */
 async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: number) {
@@ -140,11 +151,7 @@ async function recognise({ data, width, height }: Raster, { x, y }: Spot, side: 
       data.subarray((row * width + left) * 3, (row * width + right) * 3),
       (row - top) * (right - left) * 3,
     )
-  const found = await findThings(
-    { data: part, width: right - left, height: bottom - top },
-    openNet('things').weights,
-  )
-  return { animal: findSurest(found, isKindOfAnimal), face: findSurest(found, kind => kind === PERSON) }
+  return findThings({ data: part, width: right - left, height: bottom - top }, openNet('things').weights)
 }
 
 /** The round nearby that is most filled, and around which there is least. */
