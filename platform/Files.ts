@@ -21,7 +21,9 @@ import { askSight, countFailedLooks, isSightAwake } from './sight/askSight'
 import type { StoredContent, World } from './World'
 
 const CACHE_FOLDER = join(import.meta.dirname, '../.cache/pictures')
-const DRAWING_FOLDERS = ['canvases', 'pictures', 'sight'].map(name => join(import.meta.dirname, name))
+const DRAWING_FOLDERS = ['canvases', 'clips', 'pictures', 'sight'].map(name =>
+  join(import.meta.dirname, name),
+)
 const TUNE_FOLDER = join(import.meta.dirname, 'clips/tunes')
 const MAX_LINKS = 5
 /** The seed of a film with nobody in it. */

@@ -50,9 +50,20 @@ type Strings = { shoulders: Point[][]; hands: Point[][] }
 export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn))
   pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => {
-    if (doll.isWhole) pen.place({ turn: pose.lean * 1.4 }, () => pen.picture(doll.head, doll.box))
+    if (doll.isWhole) drawWhole(pen, doll, pose, strings)
     else drawPieces(pen, doll, pose, strings)
   })
+}
+
+function drawWhole(pen: Pen, { head, box }: Doll, pose: Pose, strings?: Strings) {
+  for (const [side, ends] of (strings?.hands ?? []).entries())
+    for (const [x, y] of ends)
+      pen.line(
+        `M${x - pose.x} ${y + pose.hop}L${(side - 0.5) * box.width * 0.4} ${-box.height * 0.7}`,
+        '#fff6e3',
+        1.1,
+      )
+  pen.place({ turn: pose.lean * 1.4 }, () => pen.picture(head, box))
 }
 
 function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
