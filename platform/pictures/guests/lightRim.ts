@@ -9,7 +9,7 @@ const REACH = 0.07
 const SUN = [255, 196, 112]
 const STRENGTH = 0.85
 
-/** The sun stands behind somebody, on the right: hair and shoulders are bright along their outline there. */
+/** The sun stands behind somebody, on the left: hair and shoulders are bright along their outline there. */
 export function lightRim({ raster, seen }: Photo): Photo {
   const { width } = raster
   const { length } = measureFace(seen.faces[0])
@@ -20,8 +20,8 @@ export function lightRim({ raster, seen }: Photo): Photo {
     if (seen.figure[pixel] < 0.05 || soft[pixel] > 0.97) continue
     const at = (step: number) => soft[pixel + step] ?? soft[pixel]
     const [across, down] = [at(-radius) - at(radius), at(-radius * width) - at(radius * width)]
-    // The outline faces the sun where the figure ends to the right or upwards.
-    const facing = rise(0.05, 0.75, across * 0.9 - down * 0.55)
+    // The outline faces the sun where the figure ends to the left or upwards.
+    const facing = rise(0.05, 0.75, -across * 0.9 - down * 0.55)
     const share = facing * rise(0.97, 0.62, soft[pixel]) * STRENGTH
     for (let channel = 0; channel < 3; channel++) {
       const own = data[pixel * 3 + channel]

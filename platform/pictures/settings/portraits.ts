@@ -77,12 +77,12 @@ export function enjoyGoldenHour(scene: GuestScene) {
     scene,
     inner => {
       drawPlace(inner)
-      pen.glow(width * 0.7, height * 0.3, height * 0.62, '#ffd98f', 0.95)
-      pen.glow(width * 0.7, height * 0.3, height * 0.2, '#fffbe6', 1)
+      pen.glow(width * 0.24, height * 0.3, height * 0.62, '#ffd98f', 0.95)
+      pen.glow(width * 0.24, height * 0.3, height * 0.2, '#fffbe6', 1)
     },
     { face: 0.165 },
   )
-  pen.glow(width * 0.86, height * 0.12, height * 0.55, '#ffb45e', 0.34)
+  pen.glow(width * 0.12, height * 0.12, height * 0.55, '#ffb45e', 0.34)
   if (/grass|meadow/.test(scene.words)) growGrass(scene)
 }
 

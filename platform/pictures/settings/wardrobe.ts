@@ -53,7 +53,7 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   const garment: Garment = { outfit: /coat/.test(clothes) ? 'duffel' : 'shirt', cloth }
   const worn = await dressAnew(photo, garment, () => changeClothes(photo, cloth, { isOptional: true }))
   const lit = matchLight(worn, wish)
-  return lit.seen.isCut ? lightRim(lit) : lit
+  return lit.seen.faces.length ? lightRim(lit) : lit
 }
 
 export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {

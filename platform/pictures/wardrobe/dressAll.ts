@@ -25,14 +25,49 @@ const COLLAR = { aside: 1.7, below: 0.75 }
 
 /** New clothes on people's own bodies, or on a new one where a photo shows too little of somebody's own. */
 export async function dressAll(given: Photo, wear: Garment): Promise<Photo> {
-  const { raster, seen } = await limitSize(given)
-  const { faces } = seen
-  const photo = { raster, seen: { ...seen, figure: Float32Array.from(seen.figure) } }
-  // Whoever passes by behind one person stays out of the picture.
-  if (faces.length === 1) keepPiece(photo.seen.figure, seen.width, faces[0].points[30])
+  const photo = lengthen(keepNear(await limitSize(given)))
+  const { faces } = photo.seen
   let dressed: Photo | undefined = photo
   for (const face of faces) dressed = (await dressOwn(photo, dressed, face, wear)) ?? (faces[1] && dressed)
   return dressed ?? wearGarment(addChest(given), wear)
+}
+
+/** Whoever passes by behind people, or stands far away, stays out of the picture. */
+function keepNear({ raster, seen }: Photo): Photo {
+  const { width, faces } = seen
+  const lengths = faces.map(face => measureFace(face).length)
+  const isNear = (face: Face) => lengths[faces.indexOf(face)] > Math.max(...lengths) * LEAST_NEAR
+  const far = faces.filter(face => !isNear(face)).map(face => ownPart(seen, face))
+  const figure = seen.figure.map((value, pixel) =>
+    far.some(isTheirs => isTheirs(pixel % width)) ? 0 : value,
+  )
+  if (faces.length === 1) keepPiece(figure, width, faces[0].points[30])
+  return { raster, seen: { ...seen, figure, faces: faces.filter(isNear) } }
+}
+
+const LEAST_NEAR = 0.5
+
+/** How much is wanted below the lowest chin of a group, in lengths from the eyes to the chin. */
+const WANTED = 2.4
+
+/** Where a photo cuts off a group soon below their faces, their clothes go on: an upright picture has room for them. */
+function lengthen({ raster, seen }: Photo): Photo {
+  const faces = seen.faces.map(measureFace)
+  const longest = Math.max(...faces.map(({ length }) => length))
+  const rows = Math.round(Math.max(...faces.map(({ chin }) => chin[1])) + WANTED * longest) - raster.height
+  if (faces.length < 2 || rows < 8) return { raster, seen }
+  const { width } = raster
+  const size = { width, height: raster.height + rows }
+  const repeat = <Plane extends Uint8Array | Float32Array>(plane: Plane, whole: Plane, row: number) => {
+    whole.set(plane)
+    for (let at = plane.length; at < whole.length; at += row)
+      whole.set(plane.subarray(plane.length - row), at)
+    return whole
+  }
+  const count = width * size.height
+  const [figure, fine] = [seen.figure, seen.fine].map(plane => repeat(plane, new Float32Array(count), width))
+  const data = repeat(Uint8Array.from(raster.data), new Uint8Array(count * 3), width * 3)
+  return { raster: { ...size, data }, seen: { ...seen, ...size, figure, fine } }
 }
 
 /** New clothes end where the old ones did, in the pose and the light of the photo. */
