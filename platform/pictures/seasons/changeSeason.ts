@@ -12,15 +12,17 @@ import type { Eyes } from '../guests/Eyes'
 import type { Raster } from '../kit/Raster'
 import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
-import { colourSeason, findGround, leafOf, readSeason, type Season } from './colourSeason'
+import { colourSeason, findGround, leafOf } from './colourSeason'
 import { coverWithSnow, snowOnRoofs } from './coverWithSnow'
 import { dropFlakes } from './dropFlakes'
 import { hangAbove } from './hangAbove'
 import { hasGround, hasPeople, isWater, layWallBehind } from './layWall'
+import { readSeason, type Season } from './readSeason'
+import { scatterFlowers } from './scatterFlowers'
 import { scatterLeaves } from './scatterLeaves'
 
 /** How much whoever or whatever stands there stays as it is. */
-const OWN = 0.88
+const OWN = 0.8
 const CARE = 0.33
 /** The first leaves hang on trees. */
 const FALLEN = /(?<!first )leaves/
@@ -46,13 +48,15 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const isNear = hasPeople(seen) || hasGround(raster, smooth)
   // Smooth places between towers are none.
   const ground = isNear ? spareSkin(smooth, raster, things) : smooth.map(() => 0)
-  const coloured = colourSeason(raster, season, ground, isInside ? 0 : 1)
+  const coloured = colourSeason(raster, season, { ground, figure: seen.figure, openness: isInside ? 0 : 1 })
   // Behind somebody who is cut off at the waist, what looks like ground is a wall.
   const showsGround = !isInside && (showsFeet(seen) || !(hasPeople(seen) || isWater(raster)))
-  const changed = FALLEN.test(wish) && showsGround ? scatterLeaves(coloured, ground) : coloured
+  const hasFallen = FALLEN.test(wish) && season !== 'spring' && showsGround
+  const changed = hasFallen ? scatterLeaves(coloured, ground) : coloured
+  const grown = season === 'spring' && !isInside ? scatterFlowers(changed, seen.figure) : changed
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
-  const place = { raster: keepSubject(changed, photo), seen: { ...seen, fine } }
+  const place = { raster: keepSubject(grown, photo), seen: { ...seen, fine } }
   const covered = isInside
     ? place
     : season === 'winter'

@@ -5,68 +5,50 @@ import { guidePlane } from '../../sight/plane/guidePlane'
 import { rise } from '../../sight/plane/rise'
 import { clamp, type Raster } from '../kit/Raster'
 import { findLedges } from './findLedges'
-
-export type Season = 'winter' | 'spring' | 'summer' | 'autumn'
-
-/** Snow on a roof or a snowman make no winter where another season was chosen. */
-export function readSeason(wish: string): Season {
-  const named = (['winter', 'spring', 'summer', 'autumn'] as const).find(season => wish.includes(season))
-  return named ?? (/snow/.test(wish) ? 'winter' : 'summer')
-}
+import type { Season } from './readSeason'
+import { turnLight } from './turnLight'
 
 type Spot = {
   colour: number[]
   light: number
-  /** How much it is a leaf or grass, the ground, or lies open to the sky below something darker: 0 to 1. */
+  /** How much it is a leaf or grass, smooth ground, rocks and soil, or open to the sky below an edge: 0 to 1. */
   leaf: number
   ground: number
+  earth: number
   edge: number
   /** How much lighter it is than all around it. */
   relief: number
   /** How light the lightest parts of the whole photo are. */
   brightest: number
-  /** Chance that changes slowly, and from pixel to pixel. */
+  /** Chance that changes slowly. */
   drift: number
-  speck: number
 }
 
 const SEASONS: Record<Season, (spot: Spot) => number[]> = {
-  winter: ({ colour, light, leaf, ground, edge, relief, brightest }) => {
-    // Between leaves it stays dark.
+  winter: ({ colour, light, leaf, ground, earth, edge, relief, brightest }) => {
+    // Between leaves and stones it stays dark.
     const crown = rise(0.04, 0.62, leaf) * (0.36 + 0.54 * rise(-30, -2, relief))
-    const snow = Math.min(0.95, Math.max(edge * 0.92, crown, ground * 0.92))
+    const crust = earth * rise(-7, 5, relief) * 0.85
+    const snow = Math.min(0.95, Math.max(edge * 0.92, crown, crust, ground * 0.92))
     // Snow takes the shape of what it covers, and is no lighter than the sky.
     const white = 30 + brightest * 0.74 + light * 0.1 + Math.max(-60, Math.min(26, relief * 0.7))
-    const grey = light * 0.93 + 12
-    // A blue sky is one of summer.
-    const own = 0.54 - rise(20, 110, colour[2] - colour[0]) * 0.3
-    return colour.map((value, channel) => {
-      const cold = value * own + grey * (1 - own) + [-8, 0, 11][channel]
-      return cold + (white + [-8, 0, 10][channel] - cold) * snow
-    })
+    return colour.map((value, channel) => value + (white + [-8, 0, 10][channel] - value) * snow)
   },
   autumn: ({ colour, light, leaf, drift }) => {
-    const gold = drift > 0.5 ? [1.5, 0.92, 0.3] : [1.42, 0.62, 0.26]
+    const red = rise(0.7, 0.3, drift)
     return colour.map((value, channel) => {
-      const turned = value + (light * gold[channel] + 8 - value) * leaf * 0.9
-      return turned * [1.05, 0.99, 0.88][channel]
+      const gold = [1.5, 0.92, 0.3][channel] + [-0.08, -0.3, -0.04][channel] * red
+      return value + (light * gold + 8 - value) * leaf * 0.85
     })
   },
-  spring: ({ colour, light, leaf, drift, speck }) => {
-    const bloom = rise(0.62, 0.7, speck) * rise(0.5, 0.62, drift) * rise(30, 70, light)
-    return colour.map((value, channel) => {
-      const fresh = value + (light * [0.94, 1.26, 0.52][channel] + 6 - value) * leaf * 0.7
-      return fresh + ([255, 214, 226][channel] * (0.6 + light / 400) - fresh) * leaf * bloom * 0.9
-    })
+  spring: ({ colour, light, leaf, earth }) => {
+    // Moss and the first grass grow where it was brown.
+    const green = Math.max(leaf * 0.7, earth * 0.5)
+    return colour.map((value, channel) => value + (light * [0.95, 1.2, 0.5][channel] + 8 - value) * green)
   },
-  summer: ({ colour, light, leaf }) => {
-    // The sun is warm, skies and water stay blue.
-    const warm = rise(50, -10, colour[2] - colour[0])
-    return colour.map((value, channel) => {
-      const lush = value + (light * [0.84, 1.2, 0.42][channel] + 8 - value) * leaf * 0.4
-      const strong = light + (lush - light) * 1.16
-      return (strong - 128) * 1.1 + 136 + [11, 5, -10][channel] * warm
-    })
+  summer: ({ colour, light, leaf, earth }) => {
+    const green = Math.max(leaf * 0.5, earth * 0.3)
+    return colour.map((value, channel) => value + (light * [0.84, 1.2, 0.42][channel] + 8 - value) * green)
   },
 }
 
@@ -136,41 +118,75 @@ export function leafOf(red: number, green: number, blue: number): number {
 }
 
 /**
- * Leaves turn, and snow lies on the ground and on whatever has the sky above it. Where a place has no `openness`, as in
- * a room, only the light changes.
+ * Light and leaves turn, and snow lies on the ground and on whatever has the sky above it. Where a place has no
+ * `openness`, as in a room, only the light changes.
  */
-export function colourSeason(raster: Raster, season: Season, ground: Float32Array, openness = 1): Raster {
+export function colourSeason(
+  raster: Raster,
+  season: Season,
+  { ground, figure, openness = 1 }: { ground: Float32Array; figure: Float32Array; openness?: number },
+): Raster {
   const { data, width, height } = raster
+  const turned = turnLight(raster, season, figure)
   const result = new Uint8Array(data.length)
-  const drifts = createGrain(width, height, 7, 3)
-  const specks = createGrain(width, height, 1, 5)
-  const lights = Float32Array.from({ length: width * height }, (_, pixel) =>
-    lightOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]),
-  )
+  const drifts = createGrain(width, height, Math.round(height / 40), 3)
+  const lights = lightsOf(raster)
   const around = blurPlane(lights, width, Math.max(4, Math.round(height / 90)))
   const ledges = season === 'winter' ? findLedges(lights, width) : undefined
-  // Photos know colours only in blocks of pixels.
-  const leaves = blurPlane(
+  const leaves = followEdges(
+    raster,
     lights.map((_, pixel) => leafOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2])),
-    width,
-    Math.round(height / 250),
   )
-  const brightest = lights.filter((_, pixel) => pixel % 97 === 0).sort()
-  for (const [pixel, light] of lights.entries()) {
+  const rough = findRough(lights, around, width)
+  const earth = findEarth(raster, rough)
+  // What people stand on was made by people: nothing grows there.
+  const isWild = !figure.some(value => value > 0.5)
+  const brightest = lightsOf(turned)
+    .filter((_, pixel) => pixel % 97 === 0)
+    .sort()
+  for (const [pixel, own] of lights.entries()) {
     const at = pixel * 3
-    const colour = SEASONS[season]({
-      colour: [data[at], data[at + 1], data[at + 2]],
-      light,
-      // In the dark colours say little.
-      leaf: leaves[pixel] * openness * rise(16, 46, around[pixel]),
+    const colour = [turned.data[at], turned.data[at + 1], turned.data[at + 2]]
+    // In the dark colours say little.
+    const leaf = leaves[pixel] * openness * rise(16, 46, around[pixel]) * rough[pixel]
+    const next = SEASONS[season]({
+      colour,
+      light: lightOf(colour[0], colour[1], colour[2]),
+      leaf,
       edge: (ledges?.[pixel] ?? 0) * openness,
       ground: ground[pixel] * openness,
-      relief: light - around[pixel],
+      earth: isWild || season === 'winter' ? earth[pixel] * openness * (1 - leaf) : 0,
+      relief: own - around[pixel],
       brightest: brightest[Math.floor(brightest.length * 0.95)],
       drift: drifts[pixel],
-      speck: specks[pixel],
     })
-    for (const channel of [0, 1, 2]) result[at + channel] = clamp(colour[channel])
+    for (const channel of [0, 1, 2]) result[at + channel] = clamp(next[channel])
   }
   return { data: result, width, height }
+}
+
+const lightsOf = ({ data, width, height }: Raster) =>
+  Float32Array.from({ length: width * height }, (_, pixel) =>
+    lightOf(data[pixel * 3], data[pixel * 3 + 1], data[pixel * 3 + 2]),
+  )
+
+/** How much each place has what leaves and stones have, and haze, water and skies don't: small lights and shadows. */
+function findRough(lights: Float32Array, around: Float32Array, width: number): Float32Array {
+  const change = blurPlane(
+    lights.map((value, pixel) => Math.abs(value - around[pixel])),
+    width,
+    Math.round(lights.length / width / 50),
+  )
+  return change.map((value, pixel) => rise(0.03, 0.1, value / (around[pixel] + DARK)))
+}
+
+/** Rocks, soil and dry grass: rough, and browner than water, in the lower part of a photo. */
+function findEarth({ data, width, height }: Raster, rough: Float32Array): Float32Array {
+  const earth = rough.map(
+    (value, pixel) =>
+      value *
+      rise(6, 30, data[pixel * 3] - data[pixel * 3 + 2]) *
+      rise(0.42, 0.6, Math.floor(pixel / width) / height),
+  )
+  return blurPlane(earth, width, Math.round(height / 200))
 }

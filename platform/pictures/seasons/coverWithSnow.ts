@@ -3,7 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
 import { findSkyline } from './findSkyline'
 import { laySnow } from './laySnow'
-import { hasGround, hasPeople, layWallBehind, lightOfSnow } from './layWall'
+import { lightOfSnow } from './layWall'
 
 /** How thick snow lies on roofs and things, in parts of the height, and on people, in parts of their faces. */
 const [ON_ROOFS, ON_THINGS, ON_PEOPLE] = [0.02, 0.018, 0.09]
@@ -14,9 +14,6 @@ const hueOf = (colour: number[]) => {
   return colour.map(value => value / sum)
 }
 
-/** Where the snow begins on which somebody leans who looks out, in parts of the height. */
-const SILL = 0.88
-
 /** Whatever the season, it can lie on roofs. */
 export function snowOnRoofs(place: Photo, { raster, seen }: Photo): Photo {
   const free = (pixel: number) => 1 - seen.figure[pixel]
@@ -24,7 +21,7 @@ export function snowOnRoofs(place: Photo, { raster, seen }: Photo): Photo {
   return { ...place, raster: laySnow(place.raster, findSkyline(raster), cover) }
 }
 
-/** Snow on roofs, on a wall in front of places that have no ground, and on whoever stands there. */
+/** Snow on roofs, and on whoever stands there. */
 export function coverWithSnow(place: Photo, { raster, seen }: Photo): Photo {
   const { width, height } = raster
   const light = lightOfSnow(raster)
@@ -40,9 +37,6 @@ export function coverWithSnow(place: Photo, { raster, seen }: Photo): Photo {
         hue.every((share, channel) => Math.abs(share - skin[channel]) < 0.05),
     )
   }
-  // Meadows are white enough; water would only look pale.
-  const isBare = !hasPeople(seen) && !hasGround(raster, new Float32Array(seen.figure.length))
-  const grounded = isBare ? layWallBehind(roofs, 'winter', SILL) : roofs.raster
   const tops = Float32Array.from({ length: width }, (_, x) => {
     for (let y = 0; y < height; y++) if (seen.figure[y * width + x] > 0.5) return isBareSkin(x, y) ? 0 : y
     return 0
@@ -50,6 +44,6 @@ export function coverWithSnow(place: Photo, { raster, seen }: Photo): Photo {
   const [face] = seen.faces
   const thick = face ? face.box.height * ON_PEOPLE : height * ON_THINGS
   const dry = (pixel: number) => 1 - rise(0.3, 0.5, seen.fine[pixel])
-  const onPeople = laySnow(grounded, tops, { thick, light, steep: 1.6, free: face && dry })
+  const onPeople = laySnow(roofs.raster, tops, { thick, light, steep: 1.6, free: face && dry })
   return { ...place, raster: onPeople }
 }

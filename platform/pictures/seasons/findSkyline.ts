@@ -6,6 +6,9 @@ const [CALM, SOLID] = [7, 0.02]
 /** Which part of the change lies in one place: the haze above a horizon has no edge. */
 const SHARP = 0.4
 
+/** Horizons change so little, in parts of the width, within so much of it. */
+const LEVEL = { reach: 0.12, change: 0.035 }
+
 /** In which row the sky ends in each column; 0 where there is none, such as under a tree that the photo cuts off. */
 export function findSkyline({ data, width, height }: Raster): Float32Array {
   const reach = Math.max(1, Math.round(height / 400))
@@ -32,7 +35,7 @@ export function findSkyline({ data, width, height }: Raster): Float32Array {
     }
   }
   const deep = Math.round(height * SOLID)
-  return Float32Array.from({ length: width }, (_, x) => {
+  const skyline = Float32Array.from({ length: width }, (_, x) => {
     // Wires and birds are no roofs.
     for (let y = reach * 2; y < height - deep; y++) {
       if (sky[y * width + x]) continue
@@ -46,4 +49,14 @@ export function findSkyline({ data, width, height }: Raster): Float32Array {
     }
     return 0
   })
+  return skyline.map((top, x) => (isFar(skyline, x) ? 0 : top))
+}
+
+/** Whether a skyline hardly changes its height far around a column: so do only coasts and the sea. */
+function isFar(skyline: Float32Array, x: number): boolean {
+  const reach = Math.round(skyline.length * LEVEL.reach)
+  const near = skyline.subarray(Math.max(0, x - reach), x + reach).filter(Boolean)
+  let [top, foot] = [Number.POSITIVE_INFINITY, 0]
+  for (const row of near) [top, foot] = [Math.min(top, row), Math.max(foot, row)]
+  return foot - top < skyline.length * LEVEL.change
 }

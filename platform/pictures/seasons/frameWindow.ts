@@ -1,6 +1,6 @@
 import { type Colour, darken, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
-import type { Season } from './colourSeason'
+import type { Season } from './readSeason'
 
 const UNIT = 600
 const PAINT = '#dcd6ca'

@@ -1,71 +1,116 @@
-import { type Colour, darken } from '../kit/colours'
+import { type Colour, darken, lighten } from '../kit/colours'
 import { Pen } from '../kit/Pen'
-import type { Season } from './colourSeason'
+import type { Season } from './readSeason'
 
 type Green = Exclude<Season, 'winter'>
 
 const UNIT = 720
-const BARK = '#4a3a34'
+const BARK = '#4b3d36'
+const JOINT = 22
 
 const LEAVES: Record<Green, Colour[]> = {
   spring: ['#a9c862', '#bcd873'],
   summer: ['#4f8a34', '#62a03c', '#3d7230', '#7cb548'],
   autumn: ['#d2752a', '#b8452a', '#e0a13a', '#9c3a26', '#c98a34'],
 }
+const PETALS = ['#fbe6ec', '#f4cdd9', '#fdf3f4', '#eebccb']
 
-/** A twig that reaches into the picture from its upper corner: no place is without its season. */
+/** Where branches hang into the picture, from its corner on: the nearest ones are out of focus. */
+const BRANCHES = [
+  { x: 60, y: 18, turn: -10, scale: 1.1, blur: 3 },
+  { x: 40, y: 96, turn: -24, scale: 1.15, blur: 5 },
+  { x: -190, y: -30, turn: -20, scale: 1.5, blur: 6 },
+  { x: -470, y: -40, turn: -12, scale: 1.3, blur: 5 },
+  { x: -700, y: -60, turn: -22, scale: 1.4, blur: 6 },
+]
+
+type Joint = { x: number; y: number; way: number; wide: number }
+
+/** Branches along the upper edge, as if one stood below the tree. */
 export function growTwigs(season: Green, width: number, height: number, side: number): Buffer {
   const across = (UNIT * width) / height
   const pen = new Pen(31, across, UNIT)
-  const leaf = (x: number, y: number, size: number) => {
-    const colour = pen.pick(LEAVES[season])
-    pen.place({ x, y, turn: pen.between(20, 160), scale: size }, () => {
-      pen.path('M0 0C8 -11 24 -11 36 0C24 10 8 10 0 0Z', colour)
-      pen.path('M0 0C8 10 24 10 36 0Z', darken(colour, 0.14))
-      pen.line('M-4 0H32', darken(colour, 0.25), 0.9)
-    })
-  }
-  const blossom = (x: number, y: number, size: number) =>
-    pen.place({ x, y, turn: pen.between(0, 72), scale: size, scaleY: size * pen.between(0.7, 1) }, () => {
-      const tone = pen.pick(['#fbe3ea', '#f7d0dc', '#fdf0f2'])
-      for (let petal = 0; petal < 5; petal++)
-        pen.ellipse(0, -8, 5.6, 7.6, petal % 2 ? tone : darken(tone, 0.05), {
-          transform: `rotate(${petal * 72})`,
-        })
-      pen.circle(0, 0, 3.2, '#d98a9c')
-      for (let dot = 0; dot < 5; dot++)
-        pen.circle(Math.sin(dot * 1.26) * 4.5, Math.cos(dot * 1.26) * 4.5, 0.9, '#e8b04a')
-    })
-  const dress = (x: number, y: number) => {
-    if (season === 'spring') {
-      pen.times(3, () => blossom(x + pen.between(-11, 11), y + pen.between(-11, 11), pen.between(0.7, 1.05)))
-      if (pen.random() < 0.4) leaf(x, y, pen.between(0.3, 0.5))
-    } else {
-      const many = season === 'summer' ? 3 : 2
-      pen.times(many, () => leaf(x + pen.between(-6, 6), y + pen.between(-5, 5), pen.between(0.7, 1.15)))
-    }
-  }
-  const grow = (x: number, y: number, angle: number, length: number, thick: number) => {
-    const joints = Math.max(2, Math.round(length / 26))
-    let [atX, atY, way] = [x, y, angle]
-    const dressed: [number, number][] = []
-    for (let joint = 0; joint < joints; joint++) {
-      way += pen.between(-0.16, 0.2)
-      const [toX, toY] = [atX - Math.cos(way) * 26, atY + Math.sin(way) * 26]
-      const wide = thick * (1 - (joint / joints) * 0.65)
-      pen.line(`M${atX} ${atY}L${toX} ${toY}`, BARK, wide)
-      ;[atX, atY] = [toX, toY]
-      dressed.push([atX, atY])
-      if (thick > 2.4 && joint && joint < joints - 1)
-        grow(atX, atY, way + (joint % 2 ? 0.75 : -0.6), length * pen.between(0.3, 0.48), wide * 0.5)
-    }
-    for (const [spotX, spotY] of dressed) dress(spotX, spotY)
-  }
-  pen.blur(0.9, () =>
-    pen.place({ x: side < 0 ? 0 : across, scale: side < 0 ? -1 : 1, scaleY: 1 }, () => {
-      grow(14, 34, 0.16, 270, 7)
-      grow(14, -6, 0.5, 150, 4.5)
-    }),
-  )
+  pen.place({ x: side < 0 ? 0 : across, scale: side < 0 ? -1 : 1, scaleY: 1 }, () => {
+    for (const { x, y, turn, scale, blur } of BRANCHES)
+      pen.blur(blur, () => pen.place({ x, y, turn, scale }, () => drawBranch(pen, season)))
+  })
   return pen.svg('all', width, height)
+}
+
+function drawBranch(pen: Pen, season: Green) {
+  const limb = growLimb(pen, { x: 0, y: 0, way: -0.05, wide: 11 }, 13)
+  const twigs = limb.slice(3, -1).flatMap((joint, index) => {
+    const [bend, count] = [index % 2 ? 0.6 : -0.6, Math.round(pen.between(2, 6))]
+    return index % 3 < 2
+      ? [growLimb(pen, { ...joint, way: joint.way + bend, wide: joint.wide * 0.5 }, count)]
+      : []
+  })
+  for (const wood of [limb, ...twigs]) drawWood(pen, wood)
+  for (const wood of [limb.slice(9), ...twigs])
+    for (const [index, joint] of wood.entries()) if (index) dressJoint(pen, season, joint, index)
+}
+
+/** Wood gets thinner towards its end, and never grows quite straight. */
+function growLimb(pen: Pen, from: Joint, count: number): Joint[] {
+  const limb = [from]
+  for (let step = 1; step <= count; step++) {
+    const { x, y, way } = limb[step - 1]
+    const next = way + pen.between(-0.17, 0.19)
+    limb.push({
+      x: x - Math.cos(next) * JOINT,
+      y: y + Math.sin(next) * JOINT,
+      way: next,
+      wide: from.wide * (1 - (step / count) * 0.72),
+    })
+  }
+  return limb
+}
+
+function drawWood(pen: Pen, limb: Joint[]) {
+  for (const [step, { x, y, wide }] of limb.slice(1).entries()) {
+    const from = limb[step]
+    pen.line(`M${from.x} ${from.y}L${x} ${y}`, BARK, wide)
+    pen.line(`M${from.x} ${from.y - wide * 0.25}L${x} ${y - wide * 0.25}`, lighten(BARK, 0.22), wide * 0.3)
+  }
+}
+
+function dressJoint(pen: Pen, season: Green, { x, y, way }: Joint, index: number) {
+  if (season !== 'spring') {
+    for (const aside of [-1, 1]) {
+      const turn = 180 - (way * 180) / Math.PI + aside * pen.between(25, 75)
+      drawLeaf(pen, season, { x, y, turn, scale: pen.between(0.62, 1) })
+    }
+    return
+  }
+  // Between the clusters one sees the wood.
+  if (index % 4 === 3) return
+  if (index % 3 === 0)
+    drawLeaf(pen, season, { x, y, turn: pen.between(60, 200), scale: pen.between(0.3, 0.45) })
+  pen.times(Math.round(pen.between(2, 4)), () =>
+    drawBlossom(pen, x + pen.between(-11, 11), y + pen.between(-9, 11), pen.between(0.62, 0.95)),
+  )
+}
+
+type Leaf = { x: number; y: number; turn: number; scale: number }
+
+function drawLeaf(pen: Pen, season: Green, leaf: Leaf) {
+  const colour = pen.pick(LEAVES[season])
+  pen.place(leaf, () => {
+    pen.path('M0 0C8 -11 24 -11 36 0C24 10 8 10 0 0Z', colour)
+    pen.path('M0 0C8 10 24 10 36 0Z', darken(colour, 0.18))
+    pen.line('M-4 0H32', darken(colour, 0.25), 0.9)
+  })
+}
+
+function drawBlossom(pen: Pen, x: number, y: number, scale: number) {
+  const tone = pen.pick(PETALS)
+  pen.place({ x, y, turn: pen.between(0, 72), scale, scaleY: scale * pen.between(0.6, 1) }, () => {
+    for (let petal = 0; petal < 5; petal++)
+      pen.ellipse(0, -8, 5.4, 7.4, petal % 2 ? tone : darken(tone, 0.07), {
+        transform: `rotate(${petal * 72})`,
+      })
+    pen.circle(0, 0, 3, '#cf7f93')
+    for (let dot = 0; dot < 5; dot++)
+      pen.circle(Math.sin(dot * 1.26) * 4.5, Math.cos(dot * 1.26) * 4.5, 0.9, '#e8b04a')
+  })
 }

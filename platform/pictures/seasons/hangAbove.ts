@@ -2,13 +2,13 @@ import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { clamp, type Raster } from '../kit/Raster'
-import { readSeason } from './colourSeason'
 import { type Bars, frameWindow } from './frameWindow'
 import { growTwigs } from './growTwigs'
 import { hangWashing } from './hangWashing'
 import { lightOfSnow } from './layWall'
+import { readSeason } from './readSeason'
 
-/** A twig, or washing on a line, near the upper edge and behind people; of a room the window from outside. */
+/** Branches, or washing on a line, near the upper edge and behind people; of a room the window from outside. */
 export async function hangAbove(
   raster: Raster,
   { seen }: Photo,

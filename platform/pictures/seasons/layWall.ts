@@ -1,7 +1,8 @@
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { clamp, noiseOf, type Raster } from '../kit/Raster'
-import { leafOf, type Season } from './colourSeason'
+import { leafOf } from './colourSeason'
+import type { Season } from './readSeason'
 
 /** Where the wall begins, and how much ground a photo needs below that so that things can stand there without it. */
 const [EDGE, LEAST_GROUND] = [0.825, 0.42]

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readSeason } from './colourSeason'
+import { readSeason } from './readSeason'
 
 test.each([
   ['the same place in deep winter, washing on a line', 'winter'],
