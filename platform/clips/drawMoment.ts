@@ -46,11 +46,11 @@ function setScene(name: string): Scene {
 const BLUR = 2.4
 
 /** What stays the same in a film is drawn once; a camera may come closer to it. */
-export async function drawGround(name: string, draw: (scene: Scene) => void): Promise<Sheet> {
+export async function drawGround(name: string, draw: (scene: Scene) => void, blur = BLUR): Promise<Sheet> {
   const scene = setScene(name)
   draw(scene)
   const sharpest = sharp(scene.pen.svg('all', WIDTH, HEIGHT)).flatten()
-  const file = await sharpest.blur(BLUR).jpeg({ quality: 94 }).toBuffer()
+  const file = await sharpest.blur(blur).jpeg({ quality: 94 }).toBuffer()
   return { file, width: WIDTH, height: HEIGHT }
 }
 

@@ -99,7 +99,6 @@ export const LIVE_SCENES: Record<string, LiveScene> = {
   },
   snowday: {
     light: { tint: [0.98, 1, 1.05], rim: '#ffffff', strength: 0.5 },
-    hat: 'a red beret',
     ground: scene => {
       drawStreet({ ...scene, words: 'snow' })
       scene.pen.rect(0, 0, scene.width, scene.height, '#dbe8ff', { opacity: 0.28 })

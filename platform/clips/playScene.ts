@@ -16,10 +16,24 @@ import { LIVE_SCENES, type LiveScene } from './liveScenes'
 import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
 import { comeLive, playLive } from './playLive'
+import { CORONATION } from './portraits/coronation'
+import { filmPortrait, type Portrait } from './portraits/filmPortrait'
+import { NEON_WALK } from './portraits/neonWalk'
+import { SNOW_DAY } from './portraits/snowDay'
 import { FILM_SECONDS, type Stage } from './shoot'
 
 /** Scenes with a main part; in all others the photo itself moves. */
 const ACTED = ['film', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
+
+/** Scenes for whoever shows a face: they come close, and keep their own clothes. */
+const PORTRAITS: Partial<Record<string, Portrait>> = {
+  crown: CORONATION,
+  neonwalk: NEON_WALK,
+  snowday: SNOW_DAY,
+}
+
+/** How far places behind photographs are out of focus, in pixels. */
+const FAR = 7
 
 /** In these whoever or whatever it is comes in as a whole. */
 const SHOWS_FIGURE = ['puppet', 'film']
@@ -55,6 +69,8 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
       show.play(scene, time, isBlinking(time) ? blinking : dolls)
     })
   }
+  const portrait = PORTRAITS[name]
+  if (portrait && photo.seen.faces.length) return filmPortrait(photo, portrait)
   const live: LiveScene | undefined = LIVE_SCENES[name]
   const star = await cast(photo, live)
   if (star.isBlank) return stage()
@@ -64,7 +80,7 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   const blinking = await blink(star, star.figure)
   const look = (time: number) => (isBlinking(time) ? blinking : star)
   if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, look(time)))
-  const ground = await drawGround(name, live.ground)
+  const ground = await drawGround(name, live.ground, FAR)
   return stage((scene, time) => playLive(scene, live, time, look(time), ground))
 }
 

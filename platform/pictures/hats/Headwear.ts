@@ -5,4 +5,6 @@ export type Headwear = Built & {
   /** How far it leans back, and from how far below one sees it at the most, in degrees. */
   tilt: number
   seen?: number
+  /** Hair shows within it, as in a crown. */
+  isOpen?: boolean
 }

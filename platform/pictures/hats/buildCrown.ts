@@ -14,14 +14,14 @@ const JEWELS = ['#a8182c', '#1f4fa8', '#1b7a52'].map((colour): Surface['stuff'] 
 const POINTS = 8
 const ROUND = (Math.PI * 2) / POINTS
 /** How high the points reach, and how deep it is between them, in parts of that. */
-const [TALL, LOW] = [78, 0.48]
+const [TALL, LOW] = [66, 0.46]
 
 /** Gold that opens upwards, with a pearl on every point. */
 export function buildCrown(ring: Ring): Headwear {
   const open: Step[] = [
-    [1.16, 0, TALL],
-    [1.09, 0, TALL * 0.62],
-    [1.04, 0, TALL * 0.3],
+    [1.1, 0, TALL],
+    [1.05, 0, TALL * 0.62],
+    [1.02, 0, TALL * 0.3],
     [1.01, 0, 0],
   ]
   const cut = (spot: Spot, _beyond: number, angle: number) => {
@@ -41,10 +41,10 @@ export function buildCrown(ring: Ring): Headwear {
   ]
   for (let point = 0; point < POINTS; point++) {
     const angle = point * ROUND
-    surfaces.push(placeBall(ring, angle, { part: 1.17, up: TALL + 4, size: 6 }, PEARL))
+    surfaces.push(placeBall(ring, angle, { part: 1.11, up: TALL + 3, size: 5 }, PEARL))
     surfaces.push(placeBall(ring, angle, { part: 1.06, up: 9, size: 6.5 }, JEWELS[point % JEWELS.length]))
   }
-  return { surfaces, reach: ring.deep * 1.5, tilt: 6, seen: 8 }
+  return { surfaces, reach: ring.deep * 1.5, tilt: 6, seen: 8, isOpen: true }
 }
 
 type Ball = { part: number; up: number; size: number }

@@ -127,7 +127,10 @@ export async function fitHat(
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
-  return { hat, photo: shadeHead(pressHair(photo, face, pose, ring), face, { pose, ring, arrives }) }
+  return {
+    hat,
+    photo: shadeHead(pressHair(photo, face, pose, ring, headwear.isOpen), face, { pose, ring, arrives }),
+  }
 }
 
 /** An animal's hat is seen a little from above, as animals mostly are, and sits between the ears. */

@@ -20,6 +20,8 @@ const OLD_HAT = 105
 const FOLD = 8
 /** Up to the brows a face is skin for certain. */
 const BROWS = 0.04
+/** How softly hair ends where an open hat holds it, in millimetres. */
+const WITHIN = 10
 /** How much narrower a head gets below a brim. */
 const ROUND = 0.25
 /** Where one sees how raised arms run, in halves of a hat's width, and how steeply they do at the most. */
@@ -29,7 +31,7 @@ const STEEP = 0.8
 const [SLACK, HIDDEN] = [6, 2]
 
 /** Under a hat nothing shows of the hair above its brim. What is left of an old hat below it becomes hair, or goes. */
-export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Photo {
+export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring, isOpen = false): Photo {
   const { raster, seen } = photo
   const figure = Float32Array.from(seen.figure)
   const data = Uint8Array.from(raster.data)
@@ -47,7 +49,8 @@ export function pressHair(photo: Photo, face: Face, pose: Pose, ring: Ring): Pho
       const [level, height] = toLevel(x, y)
       const above = height - lineAt(level)
       const share = own?.[pixel] ?? 1
-      if (!isArm(level, height)) figure[pixel] *= 1 - rise(-2, 4, above) * share
+      const within = isOpen && !old ? rise(0, WITHIN, Math.min(level - sides[0], sides[1] - level)) : 0
+      if (!isArm(level, height)) figure[pixel] *= 1 - rise(-2, 4, above) * share * (1 - within)
       if (!old || above < -OLD_HAT || !old.near[pixel]) continue
       // Heads are round below a brim, too.
       const beyond = old.isBrim ? Infinity : Math.max(sides[0] - level, level - sides[1]) - above * ROUND

@@ -38,10 +38,15 @@ const SNUG = ['beret', 'crown']
 
 const USUAL: Ring = { wide: 92, deep: 100 }
 
-/** Everybody in the photo gets the hat that the words describe. */
-export async function wearHats(given: Photo, wish: string): Promise<Photo> {
+/** Everybody in the photo gets the hat that the words describe. Whom it cuts off at a side ends there in a curve. */
+export const wearHats = (given: Photo, wish: string) => layOnHeads(given, wish, roundSides)
+
+/** The same for a picture that ends where the photo does. */
+export const wearHatsInFrame = (given: Photo, wish: string) => layOnHeads(given, wish, photo => photo)
+
+async function layOnHeads(given: Photo, wish: string, round: (photo: Photo) => Photo): Promise<Photo> {
   const isOfPeople = given.seen.faces.length > 0
-  let photo = isOfPeople ? roundSides(extendPhoto(keepKnown(given))) : await noteHead(await framePet(given))
+  let photo = isOfPeople ? round(extendPhoto(keepKnown(given))) : await noteHead(await framePet(given))
   const { hat = 'beret', cloth } = describePerson('', wish)
   const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
   const hats: Painted[] = []

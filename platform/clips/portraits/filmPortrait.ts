@@ -1,0 +1,90 @@
+import sharp, { type Sharp } from 'sharp'
+import { cutSheet } from '../../pictures/guests/cutSheet'
+import { evenLight } from '../../pictures/guests/evenLight'
+import { extendPhoto } from '../../pictures/guests/extendPhoto'
+import { layHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
+import { Pen } from '../../pictures/kit/Pen'
+import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import { cropPhoto } from '../../sight/cropPhoto'
+import { matteEdges } from '../../sight/matteEdges'
+import type { Photo } from '../../sight/Seen'
+import { liftPerson, moveLayers } from '../liftPerson'
+import { isBlinking } from '../motion'
+import { moveFace } from '../moveFace'
+import type { Stage } from '../shoot'
+import { framePortrait } from './framePortrait'
+
+export const SIZE = { width: 600, height: 800 }
+
+/** What is drawn at a moment, as large as the film. */
+type Draw = (time: number) => Buffer
+
+export type Portrait = {
+  /** What they wear on their heads, in words. */
+  hat?: string
+  /** The light on somebody. */
+  light: (photo: Photo) => Raster
+  /** What is far behind them in place of what was there. */
+  place: (back: Raster) => Promise<Raster>
+  /** What stays on their hair and shoulders. */
+  cover?: (photo: Photo) => Promise<Raster>
+  behind: Draw
+  before?: Draw
+  /** Light that changes, on everything. */
+  shine?: Draw
+}
+
+/** Somebody who stands still, close to the lens, in another place. */
+export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
+  const { hat, light, place, cover, behind, before, shine } = portrait
+  const cut = matteEdges(evenLight(given))
+  const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
+  const part = framePortrait(photo, Boolean(hat))
+  const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
+  const lit = { ...framed, raster: light(framed) }
+  const dressed = hat ? await layOn(lit, photo, part) : lit
+  const layers = liftPerson(dressed)
+  const ground = toSharp(await place(layers.back))
+  const shape = dressed.seen.figure
+  const open = cover ? await cover(dressed) : dressed.raster
+  const closed = framed.seen.faces.reduce((raster, face) => moveFace(raster, face, { blink: 1 }), open)
+  const draw = async (time: number): Promise<Sharp> => {
+    const back = await readRaster(ground.clone().composite([{ input: behind(time) }]))
+    const front = isBlinking(time) ? closed : open
+    const moved = toSharp(moveLayers({ front, back, cover: shape, isEmpty: false }, time))
+    const over = [
+      ...(shine ? [{ input: shine(time), blend: 'soft-light' as const }] : []),
+      ...(before ? [{ input: before(time) }] : []),
+    ]
+    return over.length ? moved.composite(over) : moved
+  }
+  return { ...SIZE, draw }
+}
+
+/** The hats of a photo, on whoever is in the part of it that the film shows. */
+async function layOn(
+  framed: Photo,
+  photo: Photo,
+  part: { x: number; y: number; width: number },
+): Promise<Photo> {
+  const { width, height } = SIZE
+  const scale = width / part.width
+  const place = { x: -part.x * scale, y: -part.y * scale, scale }
+  const pen = new Pen(1, width, height)
+  const { raster, seen } = framed
+  const box = { x: 0, y: 0, width, height }
+  layHats(pen, photo, place, 'behind')
+  pen.picture({ ...(await cutSheet(raster, seen.figure, seen.fine, box)), fine: undefined }, box)
+  layHats(pen, photo, place, 'front')
+  const data = await sharp(pen.svg('all', width, height))
+    .ensureAlpha()
+    .raw()
+    .toBuffer()
+  const colours = new Uint8Array(width * height * 3)
+  const figure = new Float32Array(width * height)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    figure[pixel] = data[pixel * 4 + 3] / 255
+    colours.set(data.subarray(pixel * 4, pixel * 4 + 3), pixel * 3)
+  }
+  return { raster: { ...raster, data: colours }, seen: { ...seen, figure } }
+}
