@@ -47,7 +47,41 @@ export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: B
       return Math.max(here, found * rise(1, 0.7, Math.abs(across)))
     })
   }
+  const [head] = faces
+  if (faces.length === 1) await lookAtHead(photo, net, { mask, half, head })
   return sharpenMask(photo, mask, half)
+}
+
+/** How far the look at a head and its shoulders reaches, in heights of the face. */
+const HEAD = { side: 1.9, above: 1, below: 1.4 }
+/** A head that is as close anyway needs no look of its own, in parts of the photo. */
+const MOST_OF_HEAD = 0.72
+
+/** Water and passers-by beside somebody's head look like a part of it only from far away. */
+async function lookAtHead(
+  photo: Raster,
+  net: Net,
+  { mask, half, head }: { mask: Float32Array; half: Size; head: Box },
+) {
+  const { side, above, below } = HEAD
+  const tall = head.height
+  const part = clip(
+    {
+      x: head.x + head.width / 2 - side * tall,
+      y: head.y - above * tall,
+      width: side * 2 * tall,
+      height: (above + 1 + below) * tall,
+    },
+    photo,
+  )
+  if (part.width * part.height > photo.width * photo.height * MOST_OF_HEAD) return
+  const [right, bottom] = [part.x + part.width, part.y + part.height]
+  const ends = [part.x === 0, right >= photo.width - 2, part.y === 0, bottom >= photo.height - 2]
+  merge(mask, half, await look(photo, part, net), part, (here, found, across, down) => {
+    // At its own edges a look knows less than one from further away.
+    const sides = [-across, across, -down, down].map((place, side) => (ends[side] ? 1 : rise(1, 0.6, place)))
+    return here + (found - here) * sides.reduce((share, side) => share * side)
+  })
 }
 
 async function look(photo: Raster, part: Box, net: Net): Promise<Float32Array> {
@@ -91,7 +125,7 @@ function merge(
   half: Size,
   seen: Float32Array,
   part: Box,
-  choose: (here: number, found: number, across: number) => number,
+  choose: (here: number, found: number, across: number, down: number) => number,
 ) {
   const [left, top] = [part.x >> 1, part.y >> 1]
   const width = Math.min(half.width - left, Math.max(1, part.width >> 1))
@@ -100,7 +134,7 @@ function merge(
   for (let y = 0, from = 0; y < height; y++) {
     for (let x = 0; x < width; x++, from++) {
       const at = (top + y) * half.width + left + x
-      mask[at] = choose(mask[at], detail[from], (x / width) * 2 - 1)
+      mask[at] = choose(mask[at], detail[from], (x / width) * 2 - 1, (y / height) * 2 - 1)
     }
   }
 }

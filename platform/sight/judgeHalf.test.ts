@@ -23,3 +23,16 @@ test('what was seen by half is a wrist if it has the colour of skin, and haze be
   expect(wrist).toBeGreaterThan(0.95)
   expect(haze).toBeLessThan(0.05)
 })
+
+test('a laptop that has some of the colours of a shirt leaves no scraps beside it', () => {
+  const figure = new Float32Array(WIDTH * HEIGHT)
+  const data = new Uint8Array(figure.length * 3)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const x = pixel % WIDTH
+    const isLaptop = Math.floor(pixel / WIDTH) > 100 && x >= 160 && x < 220
+    figure[pixel] = x < 160 ? 1 : isLaptop ? 0.5 : 0
+    data.set(x < 160 || (isLaptop && x < 175) ? SKIN : isLaptop ? HAZE : WALL, pixel * 3)
+  }
+  judgeHalf({ data, width: WIDTH, height: HEIGHT }, figure)
+  expect(figure[130 * WIDTH + 168]).toBeLessThan(0.3)
+})

@@ -1,5 +1,6 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { type Colour, collectGroups, distance, nearest, toColour } from './colourGroups'
+import { listPieces } from './pieces'
 import { blurPlane } from './plane/blurPlane'
 import { resizePlane } from './plane/resizePlane'
 import { rise } from './plane/rise'
@@ -53,10 +54,37 @@ export function judgeHalf({ data, width, height }: Raster, figure: Float32Array)
     const seen = isPlain ? rise(LIKE, UNLIKE, away) : figure[pixel]
     clear[pixel] = seen * Math.max(rise(STRANGE, OWN, nearest(colour, own)), rise(...VIVID, away))
   }
+  const stray = findStray(half, size.width, cell => [clear[cells[cell]], isPlain ? 1 : mask[cell]])
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    const cell = Math.floor(pixel / width / CELL) * size.width + Math.floor((pixel % width) / CELL)
+    if (stray[cell]) clear[pixel] = 0
+  }
   // Whatever is decided for single pixels alone looks torn.
   const smooth = blurPlane(clear, width, SMOOTH)
   for (let pixel = 0; pixel < figure.length; pixel++)
     if (shares[pixel]) figure[pixel] += (rise(0.3, 0.7, smooth[pixel]) - figure[pixel]) * shares[pixel]
+}
+
+/** Of a place that was seen by half so much must be somebody's, or none of it is. */
+const LEAST_OWN = 0.45
+
+/** Laptops and passers-by have a few colours in common with somebody: what they leave would be scraps. */
+function findStray(
+  half: Float32Array,
+  columns: number,
+  judge: (cell: number) => [kept: number, most: number],
+) {
+  const stray = new Uint8Array(half.length)
+  for (const piece of listPieces(columns, half.length, cell => half[cell] > 0.1)) {
+    let [kept, most] = [0, 0]
+    for (const cell of piece) {
+      const judged = judge(cell)
+      kept += judged[0]
+      most += judged[1]
+    }
+    if (kept < most * LEAST_OWN) for (const cell of piece) stray[cell] = 1
+  }
+  return stray
 }
 
 /** Whether a wall is the same all over, and nobody before it has its colour. */
