@@ -3,6 +3,8 @@ import type { Photo } from '../../sight/Seen'
 
 /** How far a neck is rounded where a photo cuts it off, in parts of its width. */
 const ROUNDED = 0.2
+/** How much of a photo goes where long hair or a shoulder is cut off all the way down, so that no edge is straight. */
+const WAVY = 0.035
 
 /** Necks of animals fade out, or end with their photo: scissors go round it in a curve. */
 export function trimNeck(photo: Photo): Photo {
@@ -33,22 +35,22 @@ function roundEnd(
   deep: number,
   long: number,
   at: (along: number, beyond: number) => number,
-  /** What goes on to the end of that side is only rounded where it begins. */
+  /** What goes on to the end of that side only loses its straight edge. */
   isOpen = false,
 ) {
   return (figure: Float32Array, trimmed: Float32Array) => {
     const cut = Array.from({ length: long }, (_, along) => along).filter(along => figure[at(along, 1)] > 0.5)
     const last = cut.at(-1) ?? 0
     const goesOn = isOpen && last > long - 4
-    const half = cut.length / (goesOn ? 1 : 2)
+    const half = cut.length / 2
     if (half < long * 0.05) return
-    const middle = goesOn ? last : (cut[0] + last) / 2
+    const middle = (cut[0] + last) / 2
     for (let along = 0; along < long; along++) {
       const out = Math.min(1.3, Math.abs(along - middle) / half)
-      const gone = Math.min(
-        deep * 0.4,
-        half * 2 * ROUNDED * (1 - Math.sqrt(Math.max(0, 1 - out ** 2.4)) + 0.03),
-      )
+      const curve = half * 2 * ROUNDED * (1 - Math.sqrt(Math.max(0, 1 - out ** 2.4)) + 0.03)
+      const wave = 0.8 + 0.2 * Math.sin((along / long) * 46) + 0.12 * Math.sin((along / long) * 117)
+      const begun = rise(cut[0] - long * 0.06, cut[0] + long * 0.16, along)
+      const gone = goesOn ? deep * WAVY * wave * begun : Math.min(deep * 0.4, curve)
       for (let beyond = 0; beyond < gone; beyond++) trimmed[at(along, beyond)] = 0
     }
   }

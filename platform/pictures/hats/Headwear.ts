@@ -7,4 +7,6 @@ export type Headwear = Built & {
   seen?: number
   /** Hair shows within it, as in a crown. */
   isOpen?: boolean
+  /** How far it sits lower to the right of the photo, in degrees. */
+  lean?: number
 }

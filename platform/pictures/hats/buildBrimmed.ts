@@ -87,7 +87,8 @@ export function buildSunHat(ring: Ring, brim: number): Headwear {
       ribbon('#26222c'),
     ),
     reach: ring.deep + brim + 20,
-    tilt: 13,
+    tilt: 40,
+    seen: 24,
   }
 }
 
@@ -109,7 +110,8 @@ export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear 
       ribbon('#15131a'),
     ),
     reach: ring.deep + brim + 20,
-    tilt: 9,
+    tilt: 36,
+    seen: 22,
   }
 }
 

@@ -12,9 +12,10 @@ import { cross, dot, normalise, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
 import { differ } from '../wardrobe/compareCloth'
+import { findLine as findEdge } from './findLine'
 import type { Headwear } from './Headwear'
 import { poseHead } from './poseHead'
-import { findLine as findEdge, pressHair } from './pressHair'
+import { pressHair } from './pressHair'
 
 /** From the eyes to the chin, in millimetres. */
 const FACE = 112
@@ -22,11 +23,11 @@ const FACE = 112
 const WIDE = { least: 92, most: 106 }
 const DEEPER = 1.16
 /** Where a hat touches the forehead, above the eyes and before them. */
-const FOREHEAD = { up: 52, near: 10 }
+const FOREHEAD = { up: 50, near: 4 }
 /** A brim is seen from below by so many degrees at the most. */
 const MOST_SEEN = 15
 /** What has no brim is as wide as the head that one sees, and a little more. */
-const SNUG = { least: 72, most: 94, more: 0.97 }
+const SNUG = { least: 73, most: 86, more: 0.97 }
 
 export function measureSnugRing(photo: Photo, face: Face): Ring {
   const [aside, , towards] = poseHead(face).near
@@ -44,12 +45,21 @@ export function measureRing(photo: Photo, face: Face): Ring {
 }
 
 /** The pose of a hat: it sits lower at the back, and its middle is that of the head. */
-function poseHat(face: Face, ring: Ring, up: number, wished: number, seen: number): Pose {
+function poseHat(
+  face: Face,
+  ring: Ring,
+  up: number,
+  { tilt: wished, seen = MOST_SEEN, lean = 0 }: Headwear,
+): Pose {
   const head = poseHead(face)
   // Who looks up shows more of a brim from below: the hat sits straighter then.
   const tilt = Math.max(-6, Math.min(wished, seen + (Math.asin(head.near[1]) * 180) / Math.PI))
   const [sin, cos] = [Math.sin((tilt * Math.PI) / 180), Math.cos((tilt * Math.PI) / 180)]
-  const turn = ([x, y, z]: number[]): [number, number, number] => [x, y * cos - z * sin, y * sin + z * cos]
+  const [aside, upright] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
+  const turn = ([x, y, z]: number[]): Way => {
+    const [over, high] = [x * upright - y * aside, x * aside + y * upright]
+    return [over, high * cos - z * sin, high * sin + z * cos]
+  }
   const middle = [0, up - ring.deep * sin, FOREHEAD.near - ring.deep * cos]
   return {
     right: turn(head.right),
@@ -123,7 +133,7 @@ export async function fitHat(
   headwear: Headwear,
   ring: Ring,
 ): Promise<{ hat: Painted; photo: Photo }> {
-  const pose = poseHat(face, ring, findLine(photo, face), headwear.tilt, headwear.seen ?? MOST_SEEN)
+  const pose = poseHat(face, ring, findLine(photo, face), headwear)
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
@@ -168,7 +178,9 @@ export async function fitPetHat(
 /** How dark the shadow of a hat is. */
 const SHADE = 0.55
 /** The same right below its edge, and how far that reaches, in millimetres. */
-const [TIGHT, DEEP] = [0.55, 9]
+const [TIGHT, DEEP] = [0.5, 11]
+/** Light that has come through skin is red: its shadows are never grey. */
+const WARM = [0.6, 1, 1.15]
 /** A head is about as round as this, in millimetres; its middle lies so far below and behind the hat's. */
 const ROUND = { wide: 78, tall: 128, deep: 104, below: 62 }
 
@@ -202,8 +214,7 @@ function shadeHead(
       if (free === 1 && near < 0.01) continue
       // Light from everywhere else fills it the more the further down it falls.
       const dark = (1 - near) * (1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above)))
-      for (let channel = 0; channel < 3; channel++)
-        data[pixel * 3 + channel] *= dark ** (channel === 0 ? 0.8 : channel === 1 ? 0.95 : 1)
+      for (let channel = 0; channel < 3; channel++) data[pixel * 3 + channel] *= dark ** WARM[channel]
     }
   return { raster: { ...raster, data }, seen }
 }

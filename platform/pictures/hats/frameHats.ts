@@ -7,7 +7,7 @@ const [WIDEST, AIR, CLOSEST] = [0.94, 0.06, 0.25]
 /** So much of the chest shows below the chin, in lengths from there to the eyes. */
 const CHEST = 0.7
 /** More air than this above a hat, and somebody comes closer instead: a wide brim may lose its ends for it. */
-const [MOST_AIR, LOSS] = [0.2, 1.16]
+const [MOST_AIR, LOSS] = [0.1, 1.22]
 /** How far somebody may stand beside the middle, in parts of the width. */
 const ASIDE = 0.09
 

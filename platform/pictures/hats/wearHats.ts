@@ -6,6 +6,7 @@ import { extendPhoto } from '../guests/extendPhoto'
 import { framePet } from '../guests/framePet'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
+import { measureTurn } from '../guests/measureFace'
 import type { Place } from '../guests/placeGuest'
 import { roundSides } from '../guests/trimNeck'
 import { colourBefore } from '../kit/colours'
@@ -22,9 +23,9 @@ import { buildLetterHat } from './buildLetters'
 import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
 import type { Headwear } from './Headwear'
 
-const BUILD: Record<string, (ring: Ring, cloth: string) => Headwear> = {
-  sun: ring => buildSunHat(ring, 150),
-  wide: ring => buildWideHat(ring, 118, '#27232d'),
+const BUILD: Record<string, (ring: Ring, cloth: string, side?: 1 | -1) => Headwear> = {
+  sun: ring => buildSunHat(ring, 102),
+  wide: ring => buildWideHat(ring, 84, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
   captain: buildCap,
@@ -57,7 +58,8 @@ async function layOnHeads(given: Photo, wish: string, round: (photo: Photo) => P
   }
   for (const face of photo.seen.faces) {
     const ring = SNUG.includes(hat) ? measureSnugRing(photo, face) : measureRing(photo, face)
-    const headwear = BUILD[hat](ring, wished)
+    // What hangs over falls to the back of a head that looks aside.
+    const headwear = BUILD[hat](ring, wished, measureTurn(face) > 0 ? -1 : 1)
     const worn = await fitHat(photo, face, headwear, ring)
     photo = worn.photo
     hats.push(await trimHat(worn.hat))
