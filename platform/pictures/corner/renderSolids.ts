@@ -7,6 +7,7 @@ import type { Camera, Light } from './traceSolids'
 const FOCAL = 3.2
 /** Between edges it is neither day nor night. */
 const AIR = [150, 104, 84]
+/** How fine brushes stay on them. */
 const FINE = 0.7
 
 /** Solids by themselves, in a square that shows so many metres; they stand just above its lower edge. */
@@ -15,6 +16,7 @@ export async function renderSolids(
   side: number,
   { shown, eye }: { shown: number; eye: number },
   light: Light,
+  care = FINE,
 ): Promise<Sheet> {
   const metre = side / shown
   const far = FOCAL * shown
@@ -34,7 +36,7 @@ export async function renderSolids(
   const part = { x: 0, y: 0, width: side, height: side }
   const pieces = [{ solids, x: 0, z: -far, turn: 0 }]
   const { raster, seen } = drawPieces(blank, pieces, camera, { ...light, lamp: [x, y, z - far] }, part)
-  const fine = seen.figure.map(cover => cover * FINE)
+  const fine = seen.figure.map(cover => cover * care)
   return cutSheet(raster, seen.figure, fine, part)
 }
 

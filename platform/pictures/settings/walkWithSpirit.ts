@@ -1,6 +1,5 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { FOOT } from '../corner/renderSolids'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { Guest } from '../guests/Guest'
@@ -8,25 +7,27 @@ import { lightFromBehind } from '../guests/lightFromBehind'
 import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
 import { drawPlace } from '../places/drawPlace'
-import { renderSpirit } from '../spirits/renderSpirit'
+import { renderSpirit, SPIRIT } from '../spirits/renderSpirit'
 import { drawLantern } from '../things/lanterns'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
 const WALKER = { face: 0.122, bust: 3.3, x: 0.31, closest: 1.28 }
-/** Where a spirit stands, in parts of the height, how wide it is at most, and how much of that is air beside it. */
-const FEET = [0.86, 0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
-const SPIRIT = { widest: 0.62, least: 0.5, air: 0.1 }
+/** Where a spirit stands, in parts of the height, how much room it takes, and how much of that is air beside it. */
+const FEET = [0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
+const ROOM = { widest: 0.62, least: 0.5, air: 0.1 }
+/** So many metres of wall and spirit are in that room. */
+const METRES = 1.34
 /** In front of a place that has nobody in it. */
 const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
-const FINEST = 640
+const FINEST = 900
 
 /** Lanterns shine on hair and shoulders, and whom the wish names comes along. */
 export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
   const spirit = await renderSpirit(
     readShape(wish),
-    Math.min(FINEST, Math.round(shown.width * SPIRIT.widest)),
+    Math.min(FINEST, Math.round((shown.width * ROOM.widest) / METRES / SPIRIT.metre)),
   )
   if (photo.seen.faces.length) {
     const lit = lightFromBehind(extendPhoto(photo), {
@@ -45,25 +46,18 @@ const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''
 export function walkWithSpirit(scene: GuestScene) {
   const { pen, width, height, guests } = scene
   const [guest] = guests
-  const isWalker = guest.heads.length < 2 && guest.figure && (guest.heads.length || guest.photo.seen.head)
+  const isWalker = guest.figure && (guest.heads.length ? guest.heads.length < 2 : guest.petHead)
   if (!guest.figure && !guest.isBlank) return haunt(scene)
   if (!guest.isBlank && !guest.heads.length && !guest.petHead) return meetPhoto(scene)
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
   const somebody = isWalker ? comeCloser(scene, guest) : undefined
   if (!somebody) {
-    const place = showGuest(scene, () => undefined, {
-      ground: 0.85,
-      hasShadow: true,
-      face: 0.1,
-      air: 0.4,
-      tall: 0.46,
-    })
-    layWeather(scene)
-    const top = place && guest.figure ? place.y + guest.figure.box.y * place.scale : 0
-    // Whoever reaches up to there has it at their feet.
-    const y = top < height * 0.3 ? height * 0.97 : Math.max(height * 0.38, top)
-    return drawSpirit(scene, { x: width * 0.72, y, scale: width * 0.52 })
+    const standBehind = (place: Place) => drawSpirit(scene, findRoom(scene, { guest, place }))
+    const wishes = { ground: 0.85, hasShadow: true, face: 0.1, air: 0.4, tall: 0.46, castShadow: standBehind }
+    const place = showGuest(scene, () => undefined, wishes)
+    if (!place) drawSpirit(scene, { x: width * 0.72, y: height * 0.8, scale: width * 0.52 })
+    return layWeather(scene)
   }
   pen.startFigure()
   drawSpirit(scene, findRoom(scene, somebody))
@@ -75,7 +69,7 @@ export function walkWithSpirit(scene: GuestScene) {
 function meetPhoto(scene: GuestScene) {
   const { width, height } = scene
   leanPhoto(scene)
-  drawSpirit(scene, { x: width * 0.7, y: height * 0.965, scale: width * 0.52 })
+  drawSpirit(scene, { x: width * 0.78, y: height * 0.965, scale: width * 0.42 })
   layWeather(scene)
 }
 
@@ -124,6 +118,9 @@ function layWeather({ pen, width, height, wish }: GuestScene, somebody?: Standin
   })
 }
 
+/** So much air is beside a face, in parts of the width, unless the photo itself ends there. */
+const BESIDE = 0.07
+
 /** Whoever's photo ends soon below the chin is as tall as others if they come closer. */
 function comeCloser({ width, height }: GuestScene, guest: Guest): Standing | undefined {
   const { face, bust, x, closest } = WALKER
@@ -135,7 +132,14 @@ function comeCloser({ width, height }: GuestScene, guest: Guest): Standing | und
     ...row,
     face: height * face * Math.min(closest, Math.max(1, bust / shown)),
   })
-  return near
+  return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
+}
+
+/** How far somebody moves to the right so that the edge of the picture does not touch their face. */
+function leaveAir({ guest, place, figure }: Standing, width: number): number {
+  const [head] = guest.heads
+  if (!head || figure.ends.left) return 0
+  return Math.max(0, width * BESIDE - place.x - head.face.box.x * place.scale)
 }
 
 /** Where beside somebody a spirit has most room, on the road or in the air: they are not bound to either. */
@@ -143,7 +147,7 @@ function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing
   const { width: across, figure } = guest.photo.seen
   const rooms = FEET.map(share => {
     const y = height * share
-    const rows = [y - width * SPIRIT.least, y - width * 0.04].map(end =>
+    const rows = [y - width * ROOM.least, y - width * 0.04].map(end =>
       Math.round((end - place.y) / place.scale),
     )
     const covered = figure.subarray(Math.max(0, rows[0]) * across, Math.max(0, rows[1]) * across)
@@ -151,16 +155,27 @@ function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing
       (most, cover, pixel) => (cover > 0.5 ? Math.max(most, pixel % across) : most),
       0,
     )
-    const free = (width - place.x - edge * place.scale) * (1 + SPIRIT.air)
-    const scale = width * Math.min(SPIRIT.widest, Math.max(SPIRIT.least, free / width))
+    const free = (width - place.x - edge * place.scale) * (1 + ROOM.air)
+    const scale = width * Math.min(ROOM.widest, Math.max(ROOM.least, free / width))
     return { x: width - scale * 0.49, y, scale, free }
   })
-  return rooms.find(({ free }) => free > width * SPIRIT.least) ?? rooms[rooms.length - 1]
+  return rooms.find(({ free }) => free > width * ROOM.least) ?? rooms[rooms.length - 1]
 }
 
-/** Its feet stand on the given place; it is as wide as `scale`. */
-function drawSpirit({ pen, guests }: GuestScene, { x, y, scale }: Place) {
+/** It stands on a garden wall, with its feet on the given place and so much room around it. */
+function drawSpirit({ pen, width, height, guests }: GuestScene, { x, y, scale }: Place) {
   pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', 0.75)
   const [sheet] = guests[0].photo.stickers ?? []
-  if (sheet) pen.picture(sheet, { x: x - scale / 2, y: y - scale * FOOT, width: scale, height: scale })
+  if (!sheet) return
+  const side = scale / METRES / SPIRIT.metre
+  const lay = (from: number, to: number, lower = 0) => {
+    const top = y - side * SPIRIT.feet + lower
+    pen.place({ clip: `M0 ${top + from * side}H${width}V${top + to * side + 0.5}H0Z` }, () =>
+      pen.picture(sheet, { x: x - side / 2, y: top, width: side, height: side }),
+    )
+  }
+  lay(0, SPIRIT.to)
+  const rows = (SPIRIT.to - SPIRIT.from) * side
+  for (let lower = rows; y - side * SPIRIT.feet + SPIRIT.from * side + lower < height; lower += rows)
+    lay(SPIRIT.from, SPIRIT.to, lower)
 }

@@ -28,10 +28,12 @@ function buildCarp(): Spirit {
   const scales = stuffOf('#fdf3e4', { gloss: 0.5 })
   const koi = stuffOf('#e8682c', { gloss: 0.5 })
   const cap = stuffOf('#4a6aa8', { grain: 'cloth' })
-  const fin: Place = [0.34, 0.36, 0.16]
+  const fin: Place = [0.44, 0.42, 0.16]
   return {
     lantern: below(fin),
     solids: [
+      // It sleeps on a cushion.
+      egg([0, 0.12, 0], [0.34, 0.125, 0.22], stuffOf('#7a4a68', { grain: 'cloth' })),
       egg([0, 0.46, 0], [0.33, 0.235, 0.21], scales),
       egg([-0.2, 0.53, 0.03], [0.15, 0.165, 0.165], koi),
       egg([0.22, 0.45, 0], [0.125, 0.17, 0.165], koi),
