@@ -65,7 +65,7 @@ export async function placeWords(
 }
 
 /** Somebody before the ground of a mood, with what they wear in it. */
-async function dress(photo: Photo, { sheet, round, face }: Standing, mood: Mood, side: number) {
+async function dress(photo: Photo, { sheet, round, face, isInside }: Standing, mood: Mood, side: number) {
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
@@ -77,7 +77,7 @@ async function dress(photo: Photo, { sheet, round, face }: Standing, mood: Mood,
     ...others,
     onPet: undefined,
     around: undefined,
-    onTop: findHat(photo, face) ? undefined : onTop,
+    onTop: isInside || findHat(photo, face) ? undefined : onTop,
   }
   for (const { front, box } of await wearMood({ photo }, face, worn, size))
     layers.push({

@@ -12,12 +12,14 @@ import type { Sheet } from '../kit/Pen'
 /** A circle in a photo. */
 export type Round = { x: number; y: number; radius: number }
 /** Somebody as far as a round picture shows them, in a square that is `REACH` times as wide. */
-export type Standing = { sheet: Sheet; round: Round; face: Face }
+export type Standing = { sheet: Sheet; round: Round; face: Face; isInside: boolean }
 
 /** In lengths from the eyes to the chin: how large the circle is, and its middle below the eyes and behind them. */
 const [RADIUS, LOWER, BEHIND] = [1.3, 0.3, 0.4]
+/** Words hide what is lower than this in a circle, in parts of its radius. */
+const CHIN = 0.58
 /** A photo may end so much closer to the middle. */
-const CLOSEST = 0.82
+const CLOSEST = 0.84
 /** The same where all of the head must lie in the circle. */
 const INSIDE = { radius: 1.42, lower: 0.02 }
 /** How far hair and hats stand out of the circle at the top. */
@@ -44,13 +46,13 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
   })
   keepPiece(shape, side, seen.faces[0]?.points[30] ?? [middle, middle])
   const sheet = await cutSheet(raster, shape, seen.fine, { x: 0, y: 0, width: side, height: side })
-  return { sheet, round, face }
+  return { sheet, round, face, isInside }
 }
 
 /** Around a head, and no further than a photo shows somebody who goes on beyond it. */
 function findRound(photo: Photo, face: Face) {
   const { width, height, figure } = photo.seen
-  const { eyes, length } = measureFace(face)
+  const { eyes, chin, length } = measureFace(face)
   const isCut = (pixels: number[]) => pixels.filter(pixel => figure[pixel] > 0.5).length > length * LEAST_CUT
   const place = (lower: number, size: number) => {
     const [x, y] = [eyes[0] - measureTurn(face) * BEHIND * length, eyes[1] + lower * length]
@@ -71,11 +73,15 @@ function findRound(photo: Photo, face: Face) {
   const { x, y, radius, ends } = isInside ? place(INSIDE.lower, INSIDE.radius) : usual
   const [left, right] = [ends.left ? 0 : -Infinity, ends.right ? width : Infinity]
   const [top, bottom] = [ends.top ? 0 : -Infinity, ends.bottom ? height : Infinity]
-  const size = Math.max(radius * CLOSEST, Math.min(radius, (right - left) / 2, (bottom - top) / 2))
+  const size = Math.max(radius * CLOSEST, Math.min(radius, x - left, right - x, (bottom - top) / 2))
   const hold = (middle: number, from: number, to: number) =>
     Math.max(from + size, Math.min(to - size, middle))
   return {
-    round: { x: hold(x, left, right), y: hold(y, top, bottom), radius: size },
+    round: {
+      x: hold(x, left, right),
+      y: hold(Math.max(y, chin[1] - size * CHIN), top, bottom),
+      radius: size,
+    },
     isInside,
   }
 }
