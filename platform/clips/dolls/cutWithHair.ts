@@ -14,7 +14,11 @@ const GAP = 0.012
 const SHORT = ['bald', 'short', 'pixie']
 
 /** The head of somebody who is alone in a trimmed photo, with hair on both sides also if they look aside. */
-export async function cutWithHair({ raster, seen }: Photo, face: Face): Promise<{ sheet: Sheet; box: Box }> {
+export async function cutWithHair(
+  { raster, seen }: Photo,
+  face: Face,
+  fillsGaps = true,
+): Promise<{ sheet: Sheet; box: Box }> {
   const { width, height, figure, fine } = seen
   const hair = findHair({ raster, seen }, face)
   const shape = shapeHead(seen, face, hair, { x: 0, y: 0, width, height })
@@ -27,7 +31,7 @@ export async function cutWithHair({ raster, seen }: Photo, face: Face): Promise<
   const { eyes, chin } = measureFace(face)
   keepPiece(shape, width, [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2])
   // White paper would shine through gaps between curls.
-  const near = blurPlane(shape, width, Math.round(width * GAP))
+  const near = fillsGaps ? blurPlane(shape, width, Math.round(width * GAP)) : shape
   const whole = shape.map((value, pixel) => Math.max(value, rise(0.5, 0.7, near[pixel])))
   const box = findBounds(whole, width, 2)
   return { sheet: await cutSheet(raster, whole, fine, box), box }

@@ -18,6 +18,8 @@ export type Standing = { sheet: Sheet; round: Round; face: Face; isInside: boole
 const [RADIUS, LOWER, BEHIND] = [1.3, 0.3, 0.4]
 /** Words hide what is lower than this in a circle, in parts of its radius. */
 const CHIN = 0.58
+/** So far below the end of a photo a circle may reach there. */
+const HIDDEN = 0.28
 /** A photo may end so much closer to the middle. */
 const CLOSEST = 0.84
 /** The same where all of the head must lie in the circle. */
@@ -79,7 +81,7 @@ function findRound(photo: Photo, face: Face) {
   return {
     round: {
       x: hold(x, left, right),
-      y: hold(Math.max(y, chin[1] - size * CHIN), top, bottom),
+      y: hold(Math.max(y, chin[1] - size * CHIN), top, bottom + size * HIDDEN),
       radius: size,
     },
     isInside,

@@ -13,6 +13,8 @@ import { noteHead } from './keepHead'
 const MOST_HEADS = 6
 /** A mask of less is dust, one of more has no outline. */
 const LEAST_SHARE = 0.025
+/** A head that was looked for is no dust, but one that is narrower in its photo would be blurred. */
+const LEAST_HEAD = 0.12
 
 /** Cuts out everything of a photo that scenes may want to show. */
 export async function inviteGuest(photo: Photo): Promise<Guest> {
@@ -77,7 +79,8 @@ export function boundFigure(seen: Seen): Bounds | undefined {
   const { width, height } = seen
   const figure = roundOff(seen)
   const share = figure.reduce((sum, value) => sum + (value < 0.5 ? 0 : 1), 0)
-  if (share < width * height * LEAST_SHARE) return undefined
+  const isHead = seen.head && seen.head.width > width * LEAST_HEAD
+  if (share < width * height * LEAST_SHARE * (isHead ? 0.5 : 1)) return undefined
   const box = findBounds(figure, width)
   const [right, bottom] = [box.x + box.width, box.y + box.height]
   const [slackX, slackY] = [width * 0.012, height * 0.012]

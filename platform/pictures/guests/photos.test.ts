@@ -3,14 +3,11 @@ import { expect, test } from 'vitest'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { freeHair } from '../../sight/freeHair'
 import { matteEdges } from '../../sight/matteEdges'
-import type { Photo } from '../../sight/Seen'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { Pen } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { repairPhoto } from '../repair/repairPhoto'
 import { changeClothes } from '../wardrobe/changeClothes'
-import { wearGarment } from '../wardrobe/wearGarment'
-import { addChest } from './addChest'
 import { addShoulders } from './addShoulders'
 import { arrangeGroup } from './arrangeGroup'
 import { describeGuest } from './describeGuest'
@@ -18,7 +15,6 @@ import { dyeCoat } from './dyeCoat'
 import { evenLight } from './evenLight'
 import { guessHair } from './guessHair'
 import { inviteGuest } from './inviteGuest'
-import { lineUp } from './lineUp'
 import { partPeople } from './partPeople'
 import { placeGuest } from './placeGuest'
 import { createTestGroup, createTestPhoto } from './testPhoto'
@@ -45,31 +41,6 @@ test.each([
   const [red, , blue] = colourAt(raster, ...CHEST)
   expect(red - blue).toBeGreaterThan(80)
   expect(colourAt(raster, ...CHEEK)).toEqual(channelsOf('#c68458'))
-})
-
-/** Reads a dressed photo at the places of the one that was given: new clothes need more room. */
-function readDressed(dressed: Photo, given: Photo) {
-  const [[x, y], [fromX, fromY]] = [dressed, given].map(({ seen }) => seen.faces[0].points[30])
-  return (column: number, row: number) =>
-    colourAt(dressed.raster, Math.round(column + x - fromX), Math.round(row + y - fromY))
-}
-
-test('a jacket lies on new shoulders, and face and hair stay', async () => {
-  const photo = createTestPhoto({ hair: '#1c1514' })
-  const read = readDressed(await wearGarment(photo, { outfit: 'suit', cloth: '#7a2030' }), photo)
-  const [red, green] = read(70, 340)
-  expect(red - green).toBeGreaterThan(40)
-  for (const place of [CHEEK, [90, 200]] satisfies [number, number][])
-    expect(read(...place)).toEqual(colourAt(photo.raster, ...place))
-})
-
-test('hair that a close photo cuts off falls over new clothes', async () => {
-  const look = { hair: '#5a2f1c', clothes: '#dfe4ea' }
-  const close = await cropPhoto(createTestPhoto(look), { x: 0, y: 0, width: 300, height: 255 }, 300, 255)
-  const read = readDressed(await wearGarment(addChest(close), { outfit: 'duffel', cloth: '#2f4fc4' }), close)
-  const [lock, chest] = [read(92, 265), read(215, 385)]
-  expect(lock[0]).toBeGreaterThan(lock[2] + 30)
-  expect(chest[2]).toBeGreaterThan(chest[0] + 60)
 })
 
 test('in a group everybody wears their own jacket', () => {
@@ -190,18 +161,6 @@ test('where a photo cuts somebody off, the picture ends too', async () => {
   expect(x).toBeLessThanOrEqual(0)
   expect(x + 180 * scale).toBeGreaterThanOrEqual(size.width)
   expect(y + 220 * scale).toBeGreaterThanOrEqual(size.height)
-})
-
-test('three people stand side by side in the same suit, whatever they did in the photo', async () => {
-  const group = await lineUp(createTestGroup(), bust =>
-    wearGarment(bust, { outfit: 'suit', cloth: '#7a2030' }),
-  )
-  for (const { points } of group.seen.faces) {
-    const [x, y] = points[30].map(Math.round)
-    expect(colourAt(group.raster, x, y)).toEqual(channelsOf('#c68458'))
-  }
-  const [red, green] = colourAt(group.raster, 60, group.raster.height - 20)
-  expect(red - green).toBeGreaterThan(30)
 })
 
 test.each([

@@ -1,6 +1,6 @@
 import { fillShape } from '../../sight/fillShape'
 import type { Face, Photo, Point } from '../../sight/Seen'
-import { type Colour, lightnessOf, mix } from '../kit/colours'
+import { type Colour, channelsOf, lightnessOf, mix } from '../kit/colours'
 import type { Raster } from '../kit/Raster'
 import { measureGain } from './evenLight'
 
@@ -20,10 +20,22 @@ const NATURE = 0.5
 /** Cheeks and nose: no beard, no brows, no shade of the hair. */
 const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
 
+/** The colour of somebody's cheeks as the photo shows them: a neck in it is a little darker. */
+export function readCheeks(photo: Photo, face: Face): number[] {
+  return meanOf(sortCheeks(photo, face), 0.2, 0.6) ?? channelsOf(face.skin)
+}
+
 /** The colour of somebody's skin where light falls on it. Lamps and tired cameras may tint it, but not make it grey. */
 export function readSkin(photo: Photo, face: Face): Colour {
-  const { raster, seen } = photo
-  const { points, skin } = face
+  const mean = meanOf(sortCheeks(photo, face), 0.48, 0.72)
+  if (!mean) return toNatural(face.skin)
+  const gain = measureGain(photo, face)
+  const lit = mean.map(value => Math.round(Math.min(250, value * gain)))
+  return toNatural(`#${lit.map(value => value.toString(16).padStart(2, '0')).join('')}`)
+}
+
+/** The colours of both cheeks and the nose, the darkest first. */
+function sortCheeks({ raster, seen }: Photo, { points }: Face): number[][] {
   const shape = fillShape(
     CHEEKS.map(index => points[index]),
     seen,
@@ -31,14 +43,13 @@ export function readSkin(photo: Photo, face: Face): Colour {
   const colours: number[][] = []
   for (let pixel = 0; pixel < shape.length; pixel += 2)
     if (shape[pixel]) colours.push(Array.from(raster.data.subarray(pixel * 3, pixel * 3 + 3)))
-  if (colours.length < 20) return toNatural(skin)
-  const lit = colours.toSorted((a, b) => lightOf(a) - lightOf(b))
-  const part = lit.slice(Math.floor(lit.length * 0.48), Math.ceil(lit.length * 0.72))
-  const gain = measureGain(photo, face)
-  const mean = [0, 1, 2].map(channel =>
-    Math.min(250, (part.reduce((sum, colour) => sum + colour[channel], 0) / part.length) * gain),
-  )
-  return toNatural(`#${mean.map(value => Math.round(value).toString(16).padStart(2, '0')).join('')}`)
+  return colours.sort((a, b) => lightOf(a) - lightOf(b))
+}
+
+function meanOf(colours: number[][], from: number, to: number): number[] | undefined {
+  const part = colours.slice(Math.floor(colours.length * from), Math.ceil(colours.length * to))
+  if (colours.length < 20) return undefined
+  return [0, 1, 2].map(channel => part.reduce((sum, colour) => sum + colour[channel], 0) / part.length)
 }
 
 /** As light as before, in a hue that skin has. */

@@ -128,6 +128,7 @@ const MEDIA: Record<string, Medium> = {
   },
   sticker: { finish: 'flat', treat: drawLine, grading: 0.34, grain: 0.03 },
   paper: { redraw: treatments.paperCut, finish: 'cut', grading: 0.45, grain: 0.14 },
+  collage: { finish: 'cut', grading: 0.1, grain: 0.12 },
   pixel: { finish: 'flat', treat: setPixels, grading: 0.3, grain: 0 },
   charcoal: { paint: treatments.charcoal, teeth: 0.4, finish: 'round', grading: 0, grain: 0.03 },
   crayon: { finish: 'flat', treat: drawCrayon, grading: 0.2, grain: 0.05, faceCare: 0.4 },

@@ -143,7 +143,13 @@ const SETTINGS: Setting[] = [
     isColourful: true,
     medium: whereOpen('fineOil'),
   },
-  { words: /\bdressed in\b/, draw: dressUp, rework: first(tryClothes), isColourful: true },
+  {
+    words: /\bdressed in\b/,
+    draw: dressUp,
+    rework: first(tryClothes),
+    isColourful: true,
+    medium: () => 'collage',
+  },
   {
     words: /tailored suit/,
     draw: visitTailor,

@@ -1,4 +1,5 @@
 import type { Photo } from '../../sight/Seen'
+import { cutFigures, layFigures } from '../collage/collage'
 import { lightRim } from '../guests/lightRim'
 import { matchLight } from '../guests/matchLight'
 import { measureFace } from '../guests/measureFace'
@@ -60,6 +61,7 @@ export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const cut = CUTS.find(name => name === outfit) ?? 'knit'
+  if (photo.seen.faces.length) return cutFigures(photo, { outfit: cut, cloth, pattern })
   return matchLight(
     await dressAnew(photo, { outfit: cut, cloth, pattern }, () => wearClothes(photo, clothes)),
     wish,
@@ -88,6 +90,11 @@ export function dressUp(scene: GuestScene) {
   const drawOutdoors = (inner: Scene) => {
     drawPlace(inner, place)
     drawWeather({ ...inner, words: place })
+  }
+  const { stickers } = scene.guests[0].photo
+  if (stickers) {
+    drawOutdoors(scene)
+    return layFigures(scene, stickers)
   }
   if (showsClothes(scene.guests[0].photo)) return void showGuest(scene, drawOutdoors, { face: 0.14 })
   // A face alone gets drawn shoulders.

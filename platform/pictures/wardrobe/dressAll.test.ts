@@ -1,23 +1,25 @@
 import { expect, test } from 'vitest'
-import { createTestGroup } from '../guests/testPhoto'
-import { channelsOf } from '../kit/colours'
+import type { Photo, Point } from '../../sight/Seen'
+import { measureFace } from '../guests/measureFace'
+import { createTestGroup, createTestPhoto } from '../guests/testPhoto'
 import { dressAll } from './dressAll'
 
-/** A hand and a forearm in front of the first person's chest. */
-const HAND = { x: 110, y: 330, width: 60, height: 34 }
+const SKIN = [198, 132, 88]
 
-test('everybody in a group gets new clothes, and their hands and faces stay', async () => {
-  const group = createTestGroup()
-  const { data, width } = group.raster
-  for (let y = HAND.y; y < HAND.y + HAND.height; y++)
-    for (let x = HAND.x; x < HAND.x + HAND.width; x++) data.set(channelsOf('#c68458'), (y * width + x) * 3)
-  const { raster } = await dressAll(group, { outfit: 'knit', cloth: '#b8232f' })
-  const isRed = (x: number, y: number) => {
-    const [red, green, blue] = raster.data.subarray((y * width + x) * 3)
-    return red > 80 && green < red * 0.6 && blue < red * 0.6
+const colourAt = ({ raster: { data, width } }: Photo, [x, y]: Point) =>
+  Array.from(data.subarray((Math.round(y) * width + Math.round(x)) * 3).slice(0, 3))
+
+test.each([
+  ['somebody alone gets', createTestPhoto(), 1],
+  ['in a group everybody gets', createTestGroup(), 3],
+])('%s a whole new jumper, and keeps their face', async (_, photo, count) => {
+  const dressed = await dressAll(photo, { outfit: 'knit', cloth: '#b8232f' })
+  const faces = dressed.seen.faces.map(measureFace)
+  expect(faces).toHaveLength(count)
+  for (const { chin, eyes, length } of faces) {
+    const [red, green, blue] = colourAt(dressed, [chin[0], chin[1] + length * 2])
+    expect(red).toBeGreaterThan(Math.max(green, blue) + 40)
+    const cheek = colourAt(dressed, [eyes[0] - length * 0.2, eyes[1] + length * 0.4])
+    expect(cheek.map((value, channel) => Math.abs(value - SKIN[channel]) < 12)).toEqual([true, true, true])
   }
-  expect([70, 370, 670].map(x => isRed(x, 340))).toEqual([true, true, true])
-  expect(isRed(140, 347)).toBe(false)
-  for (const x of [150, 450, 750])
-    expect(Array.from(raster.data.subarray((165 * width + x) * 3).slice(0, 3))).toEqual(channelsOf('#c68458'))
 })

@@ -4,12 +4,12 @@ import { SEWN, type Sewn } from './openGarment'
 export type Shades = { cloth: Raster; second: number[]; third: number[] }
 
 const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) ** 2.2)
-/** How much of the light and shade of the mannequin is added to that of somebody's own neck; shade on skin is warm. */
-const ON_SKIN = [0.16, 0.2, 0.22]
+/** Shade on skin is warm. */
+const ON_SKIN = [0.6, 0.72, 0.78]
 /** Cloth in a photo has softer folds than cloth alone under a lamp. */
 const SOFT = 0.85
 
-/** Reads what a place of the garment looks like; says how much of it there is, and how much of that is bare skin. */
+/** Reads what a place of the garment looks like; says how much of it there is. */
 export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
   const { width, height } = SEWN
   const [other, trim] = [second, third].map(shade => shade.map(value => toLight[Math.round(value)]))
@@ -26,9 +26,8 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
       return (read(a) * (1 - u) + read(b) * u) * (1 - v) + (read(c) * (1 - u) + read(d) * u) * v
     }
   }
-  // Where a garment is wider than on the mannequin, it has more cloth, not larger prints.
-  return (x: number, y: number, skin: ArrayLike<number>, colour: number[], [printX, printY] = [x, y]) => {
-    if (x < 0 || y < 0 || x > width - 2) return { cover: 0, bare: 0 }
+  return (x: number, y: number, skin: ArrayLike<number>, colour: number[]): number => {
+    if (x > width - 2) return 0
     const [column, row] = [Math.floor(x), Math.min(height - 2, Math.floor(y))]
     const [u, v, at] = [x - column, Math.min(1, y - row), row * width + column]
     const mix = (plane: Float32Array) => {
@@ -36,9 +35,9 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
       return upper * (1 - v) + (plane[at + width] * (1 - u) + plane[at + width + 1] * u) * v
     }
     const cover = mix(sewn.cover)
-    if (cover < 0.004) return { cover: 0, bare: 0 }
+    if (cover < 0.004) return 0
     const [light, bare, isOther, isTrim] = [sewn.light, sewn.skin, sewn.second, sewn.third].map(mix)
-    const readPrint = findPrint(printX + mix(sewn.across), printY + mix(sewn.down))
+    const readPrint = findPrint(x + mix(sewn.across), y + mix(sewn.down))
     const rest = Math.max(0, 1 - bare - isOther - isTrim)
     const onCloth = light ** SOFT
     for (let channel = 0; channel < 3; channel++) {
@@ -50,6 +49,6 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
         0.006 * light * light
       colour[channel] = 255 * lit ** (1 / 2.2)
     }
-    return { cover, bare }
+    return cover
   }
 }

@@ -1,0 +1,59 @@
+import sharp from 'sharp'
+import type { Point } from '../../sight/Seen'
+import { channelsOf, lighten } from '../kit/colours'
+import { Pen } from '../kit/Pen'
+import { clamp, type Raster, readRaster } from '../kit/Raster'
+import { drawPattern } from '../people/outfits'
+import type { Garment } from './Garment'
+import { openGarment, SEWN, type SewnName } from './openGarment'
+import { readSewn } from './readSewn'
+
+/** Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. */
+export const SCALE = 158
+export const CHIN: Point = [450, 116]
+/** What is worn below a jacket. */
+const SHIRT = '#f4f4f2'
+
+/** A garment with nobody in it but a neck and arms of the given skin, as a PNG with holes. */
+export async function sewAlone(wear: Garment, skin: number[]): Promise<Buffer> {
+  const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
+  const read = readSewn(sewn, { cloth, second: channelsOf(SHIRT), third: channelsOf(findTrim(wear)) })
+  const { width, height } = SEWN
+  const data = new Uint8Array(width * height * 4)
+  const colour = [0, 0, 0]
+  for (let pixel = 0; pixel < width * height; pixel++) {
+    const cover = read(pixel % width, Math.floor(pixel / width), skin, colour)
+    if (!cover) continue
+    for (let channel = 0; channel < 3; channel++) data[pixel * 4 + channel] = clamp(colour[channel])
+    data[pixel * 4 + 3] = cover * 255
+  }
+  return sharp(data, { raw: { width, height, channels: 4 } })
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+}
+
+function chooseCut({ outfit, hasTie }: Garment): SewnName {
+  if (outfit === 'suit') return hasTie ? 'suit' : 'blazer'
+  return outfit
+}
+
+function findTrim({ outfit, hasTie, cloth }: Garment) {
+  if (hasTie) return '#8c2f39'
+  if (outfit === 'duffel') return '#a9764a'
+  if (outfit === 'suit') return '#3a3634'
+  // Its ribs are of the same wool, without the pattern.
+  if (outfit === 'knit') return cloth
+  return lighten(cloth, 0.75)
+}
+
+/** The cloth as it lies on a table, as large as the garment. */
+async function weaveCloth({ weave, cloth, pattern }: Garment): Promise<Raster> {
+  const { width, height } = SEWN
+  if (weave) return weave
+  const pen = new Pen(5, width, height)
+  pen.place({ x: CHIN[0], y: CHIN[1], scale: SCALE / 100 }, () => {
+    pen.rect(-700, -300, 1400, 1500, cloth)
+    if (pattern) pen.place({ x: -420, y: -100 }, () => drawPattern(pen, { cloth, pattern }, 0, 1000, 840))
+  })
+  return readRaster(sharp(pen.svg('all', width, height)).flatten({ background: cloth }))
+}
