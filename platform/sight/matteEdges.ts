@@ -13,6 +13,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 const FOREHEAD = 1.7
 /** How wide holes are that close again, in heights of the face. Curls may leave larger ones. */
 const HOLE = 0.08
+/** Where nothing tells hair from wall, an outline is at least smooth: over so much, in heights of the face. */
+const CALM = 0.014
 /** Fainter hair doesn't hold any other. */
 const LEAST_HAIR = 0.15
 /** How much of somebody may be like the wall before one can no longer tell them apart. */
@@ -47,6 +49,9 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const front = spread(raster, inside, reach)
   const back = spread(raster, outside, reach * 2)
   const figure = Float32Array.from(seen.figure)
+  const calm = blurPlane(seen.figure, width, Math.max(1, Math.round(tall * CALM))).map(value =>
+    rise(0.3, 0.7, value),
+  )
   const result = Uint8Array.from(data)
   const doubt = findDoubt(raster, inside, { front, back, reach })
   for (let pixel = 0; pixel < figure.length; pixel++) {
@@ -74,7 +79,11 @@ export function matteEdges({ raster, seen }: Photo): Photo {
     // Hair beyond the outline is told from a plain wall alone: before leaves, it would be leaves.
     const beyond = rise(0.08, 0.32, wide[pixel]) * rise(7, 3, back.unrest[cell])
     const most = Math.max(figure[pixel], beyond)
-    const cover = figure[pixel] + (Math.min(most, told) - figure[pixel]) * trust
+    // What a bright wall has left open stays so.
+    const vivid = Math.hypot(...tintOf(back.colours.map(plane => plane[cell])))
+    const even = Math.min(calm[pixel], figure[pixel] + rise(VIVID[1], VIVID[0], vivid))
+    const own = figure[pixel] + (even - figure[pixel]) * rise(0.5, 0.2, trust)
+    const cover = own + (Math.min(most, told) - own) * trust
     figure[pixel] = Math.max(inside[pixel], Math.min(1 - outside[pixel], cover))
   }
   closeHoles(figure, seen.figure, width, (tall * HOLE) ** 2)
@@ -94,11 +103,53 @@ export function matteEdges({ raster, seen }: Photo): Photo {
       // What is hardly there has a colour by chance.
       const most = Math.max(usual[channel], other) + SPREAD * own
       const least = Math.min(usual[channel], other) - SPREAD * own
-      result[pixel * 3 + channel] = Math.min(255, Math.max(0, Math.min(most, Math.max(least, clean))))
+      const strand = Math.min(most, Math.max(least, clean))
+      // The edges of clothes have the colours next to them. Single hairs have their own.
+      const plain = edge[channel] + (data[pixel * 3 + channel] - edge[channel]) * own
+      result[pixel * 3 + channel] = Math.min(255, Math.max(0, plain + (strand - plain) * hair[pixel]))
     }
   }
+  const deep = blurPlane(seen.figure, width, reach * 2)
+  clearSpill(result, {
+    front,
+    back,
+    width,
+    share: deep.map((value, pixel) => hair[pixel] * rise(1, 0.9, value)),
+  })
   dropCrumbs(figure, inside, width)
   return { raster: { data: result, width, height }, seen: { ...seen, figure, isCut: true } }
+}
+
+type Spill = { front: Around; back: Around; width: number; share: Float32Array }
+
+/** How vivid a wall is that colours the hair before it. */
+const VIVID = [25, 60] as const
+
+/** A bright wall shines through loose hair, and on it: there the hair has no more of the wall's colour than elsewhere. */
+function clearSpill(data: Uint8Array, { front, back, width, share }: Spill) {
+  for (let pixel = 0; pixel < share.length; pixel++) {
+    if (!share[pixel]) continue
+    const cell = (Math.floor(pixel / width) >> 1) * halve(width) + ((pixel % width) >> 1)
+    const [wall, usual] = [back, front].map(({ colours }) => tintOf(colours.map(plane => plane[cell])))
+    const strength = Math.hypot(...wall)
+    const own = tintOf([0, 1, 2].map(channel => data[pixel * 3 + channel]))
+    const along = (tint: number[]) =>
+      tint.reduce((sum, value, channel) => sum + value * wall[channel], 0) / strength
+    const excess = along(own) - Math.max(0, along(usual)) - 4
+    if (!(excess > 0)) continue
+    const taken = (excess * share[pixel] * rise(...VIVID, strength)) / strength
+    for (let channel = 0; channel < 3; channel++)
+      data[pixel * 3 + channel] = Math.min(
+        255,
+        Math.max(0, data[pixel * 3 + channel] - wall[channel] * taken),
+      )
+  }
+}
+
+/** A colour without its light. */
+function tintOf(colour: number[]): number[] {
+  const light = (colour[0] + colour[1] + colour[2]) / 3
+  return colour.map(value => value - light)
 }
 
 /** How far a colour is from all mixtures of two others. */
