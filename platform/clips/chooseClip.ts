@@ -27,6 +27,7 @@ const TAKES_GUESTS = [
   'neonwalk',
   'kites',
   'crown',
+  'shadows',
 ]
 
 // The films of the opening world by their seeds; every other seed takes its turn.

@@ -20,10 +20,12 @@ import { CORONATION } from './portraits/coronation'
 import { filmPortrait, type Portrait } from './portraits/filmPortrait'
 import { NEON_WALK } from './portraits/neonWalk'
 import { SNOW_DAY } from './portraits/snowDay'
+import { makePuppets, makeWholePuppet, type Puppet } from './shadows/makePuppets'
+import { playShadows } from './shadows/playShadows'
 import { FILM_SECONDS, type Stage } from './shoot'
 
 /** Scenes with a main part; in all others the photo itself moves. */
-const ACTED = ['film', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
+const ACTED = ['film', 'shadows', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
 
 /** Scenes for whoever shows a face: they come close, and keep their own clothes. */
 const PORTRAITS: Partial<Record<string, Portrait>> = {
@@ -69,6 +71,12 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
       show.play(scene, time, isBlinking(time) ? blinking : dolls)
     })
   }
+  if (name === 'shadows') {
+    const puppets = await castShadows(photo)
+    if (!puppets.length) return movePicture(photo, '', FILM_SECONDS)
+    const blinking = puppets.map(puppet => ({ ...puppet, head: puppet.blinking }))
+    return stage((scene, time) => playShadows(scene, time, isBlinking(time) ? blinking : puppets))
+  }
   const portrait = PORTRAITS[name]
   if (portrait && photo.seen.faces.length) return filmPortrait(photo, portrait)
   const live: LiveScene | undefined = LIVE_SCENES[name]
@@ -82,6 +90,12 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
   if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, look(time)))
   const ground = await drawGround(name, live.ground, FAR)
   return stage((scene, time) => playLive(scene, live, time, look(time), ground))
+}
+
+async function castShadows(photo: Photo): Promise<Puppet[]> {
+  if (photo.seen.faces.length) return makePuppets(photo)
+  const { figure } = await cast(photo)
+  return figure ? [await makeWholePuppet(figure)] : []
 }
 
 async function blink(star: Guest, figure: CutOut): Promise<Guest> {

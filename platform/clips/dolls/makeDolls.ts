@@ -7,8 +7,7 @@ import { findHair } from '../../pictures/guests/findHair'
 import { findPetHead } from '../../pictures/guests/findPetHead'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { keepHead } from '../../pictures/guests/keepHead'
-import { measureFace } from '../../pictures/guests/measureFace'
-import { partHead } from '../../pictures/guests/partHead'
+import { measureFace, neckOf } from '../../pictures/guests/measureFace'
 import { readSkin } from '../../pictures/guests/readFace'
 import { type Colour, channelsOf, lighten, lightnessOf } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
@@ -22,6 +21,7 @@ import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
 import { cutWithHair } from './cutWithHair'
 import { type Doll, SHIRT } from './drawDoll'
+import { leaveOthers } from './leaveOthers'
 import { trimHead } from './trimHead'
 
 const MOST = 4
@@ -48,7 +48,7 @@ export async function makeDolls(given: Photo): Promise<Doll[]> {
 }
 
 async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
-  const alone = photo.seen.faces.length > 1 ? leaveOthers(photo, face) : photo
+  const alone = leaveOthers(photo, face)
   const small = await trimHead(alone, face, SIDE)
   const [own] = small.seen.faces
   const { sheet, box } = await cutWithHair({ ...small, raster: paint(small) }, own)
@@ -61,7 +61,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
     head,
     blinking,
     box: {
-      x: (box.x - air - chin[0]) / length,
+      x: (box.x - air - neckOf(own)) / length,
       y: (box.y - air - chin[1]) / length,
       width: head.width / length,
       height: head.height / length,
@@ -73,29 +73,6 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
     shoes: '#d9493f',
     from: face.box.x,
   }
-}
-
-/** How far around the eyes a head is looked for, in lengths from there to the chin. */
-const AROUND = 2.2
-
-/** Where others stand close by, only what belongs to one head. */
-function leaveOthers(photo: Photo, face: Face): Photo {
-  const { width, height, figure } = photo.seen
-  const { eyes, length } = measureFace(face)
-  const [left, top] = eyes.map(side => Math.max(0, Math.round(side - length * AROUND)))
-  const box = {
-    x: left,
-    y: top,
-    width: Math.min(width, Math.round(eyes[0] + length * AROUND)) - left,
-    height: Math.min(height, Math.round(eyes[1] + length * AROUND)) - top,
-  }
-  const own = partHead(photo, face, findHair(photo, face), box)
-  const head = new Float32Array(figure.length)
-  for (const [cell, share] of own.entries()) {
-    const pixel = (top + Math.floor(cell / box.width)) * width + left + (cell % box.width)
-    head[pixel] = figure[pixel] * share
-  }
-  return { ...photo, seen: { ...photo.seen, figure: head } }
 }
 
 /** An animal on a doll's body, with its own head. If that is small or not found, all of it dances. */

@@ -37,3 +37,12 @@ export function middleOfHead(face: Face): number {
   const { eyes, length } = measureFace(face)
   return eyes[0] - measureTurn(face) * BEHIND * length
 }
+
+/** How far the neck lies behind the chin of somebody who looks aside, in lengths to the eyes. */
+const NECK = 0.42
+
+/** Where the neck is across the photo, below a head that is upright. */
+export function neckOf(face: Face): number {
+  const { chin, length } = measureFace(face)
+  return chin[0] - measureTurn(face) * NECK * length
+}

@@ -1,0 +1,53 @@
+import sharp from 'sharp'
+import { evenLight } from '../../pictures/guests/evenLight'
+import type { CutOut } from '../../pictures/guests/Guest'
+import { measureFace, neckOf } from '../../pictures/guests/measureFace'
+import type { Sheet } from '../../pictures/kit/Pen'
+import type { Box, Photo } from '../../sight/Seen'
+import { cutWithHair } from '../dolls/cutWithHair'
+import { leaveOthers } from '../dolls/leaveOthers'
+import { trimHead } from '../dolls/trimHead'
+import { moveFace } from '../moveFace'
+import { cutLeather } from './cutLeather'
+
+/**
+ * Somebody's head of leather; the box is measured from below the chin, in lengths from there to the eyes. Animals and
+ * things are cut as a whole, without a body: their box is measured from the ground, in units of the stage.
+ */
+export type Puppet = { head: Sheet; blinking: Sheet; box: Box; isWhole?: boolean }
+
+const MOST = 2
+const SIDE = 620
+
+/** The people in a photo as shadow puppets, from left to right. */
+export async function makePuppets(given: Photo): Promise<Puppet[]> {
+  const photo = evenLight(given)
+  const faces = photo.seen.faces.slice(0, MOST).toSorted((a, b) => a.box.x - b.box.x)
+  return Promise.all(
+    faces.map(async face => {
+      const small = await trimHead(leaveOthers(photo, face), face, SIDE)
+      const [own] = small.seen.faces
+      const { chin, length } = measureFace(own)
+      const { sheet, box } = await cutWithHair(small, own)
+      const closed = await cutWithHair({ ...small, raster: moveFace(small.raster, own, { blink: 1 }) }, own)
+      const [x, y] = [(box.x - neckOf(own)) / length, (box.y - chin[1]) / length]
+      return {
+        head: await cutLeather(sheet),
+        blinking: await cutLeather(closed.sheet),
+        box: { x, y, width: box.width / length, height: box.height / length },
+      }
+    }),
+  )
+}
+
+/** How large a figure is that is cut as a whole. */
+const WHOLE = { width: 190, height: 200 }
+
+export async function makeWholePuppet({ sheet }: CutOut): Promise<Puppet> {
+  const small = sharp(sheet.file).resize({ width: SIDE, height: SIDE, fit: 'inside' }).png()
+  const { data: file, info } = await small.toBuffer({ resolveWithObject: true })
+  const head = await cutLeather({ file, width: info.width, height: info.height })
+  const scale = Math.min(WHOLE.width / sheet.width, WHOLE.height / sheet.height)
+  const [width, height] = [sheet.width * scale, sheet.height * scale]
+  return { head, blinking: head, box: { x: -width / 2, y: -height, width, height }, isWhole: true }
+}
