@@ -1,15 +1,19 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
+import { comeCloser } from '../guests/comeCloser'
+import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
-import type { CutOut, Head } from '../guests/Guest'
+import { extendPhoto } from '../guests/extendPhoto'
+import type { CutOut } from '../guests/Guest'
 import { matchLight } from '../guests/matchLight'
 import { measureFace, middleOfHead } from '../guests/measureFace'
-import type { Place } from '../guests/placeGuest'
+import { layFigure, type Place } from '../guests/placeGuest'
+import type { Sheet } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { drawLedge } from '../places/drawLedge'
 import { drawPlace } from '../places/drawPlace'
-import { renderSeat, SEAT } from '../places/renderSeat'
+import { renderSeat, renderTable, SEAT } from '../places/renderSeat'
 import { lightScene, setStage } from '../words/stage/setStage'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
@@ -18,6 +22,7 @@ import { type GuestScene, showGuest } from './showGuest'
 export function travel(scene: GuestScene) {
   const { reading, guests } = scene
   const [{ figure, heads, photo }] = guests
+  if (photo.stickers) return takeSeat(scene, photo.stickers)
   // Whoever can't be cut out well travels as a photo.
   if (/the same person/.test(scene.wish) && !heads.length && !guests[0].isBlank && !isWhole(figure))
     return leanPhoto(scene)
@@ -37,7 +42,6 @@ export function travel(scene: GuestScene) {
   }
   const castShadow = (place: Place) => {
     if (isThing) shadeBelow(scene, figure, place)
-    else if (heads.length === 1) offerSeat(scene, heads[0], place)
   }
   const isLow = heads.length > 1 && figure?.ends.bottom
   showGuest(isLow ? { ...scene, height: scene.height * RAISED } : scene, drawGround, {
@@ -63,28 +67,37 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
       return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
   }
   // Lamps are on inside, whatever the time.
-  const lit = matchLight(photo, /train/.test(wish) ? 'golden hour' : wish)
-  const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.6)))
-  return seat ? { ...lit, stickers: [seat] } : lit
+  const lit = matchLight(dropGlare(photo), /train/.test(wish) ? 'dawn' : wish)
+  const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
+  return seat ? { ...extendPhoto(lit), stickers: [seat, await renderTable(shown.width)] } : lit
 }
 
-/** From the eyes to the chin, in metres, and how far a seat is beside the window. */
-const [FACE, ASIDE] = [0.118, 0.09]
+/** From the eyes to the chin, in metres. */
+const FACE = 0.118
+const SITTER = { face: 0.142, bust: 2.9, x: 0.46 }
+/** How much of the table is below the picture, in parts of its width. */
+const SUNK = 0.02
 
-function offerSeat({ pen, guests }: GuestScene, { face }: Head, { x, y, scale }: Place) {
-  const [seat] = guests[0].photo.stickers ?? []
-  if (!seat) return
-  const { eyes, length } = measureFace(face)
-  const metre = (length * scale) / FACE
+/** Somebody leans back, with a table before them. */
+function takeSeat(scene: GuestScene, [seat, table]: Sheet[]) {
+  const { pen, width, height, guests } = scene
+  drawPlace(scene)
+  const sitter = comeCloser(scene, guests[0], SITTER)
+  if (!sitter) return
+  const { place, face } = sitter
+  const { eyes } = measureFace(guests[0].heads[0].face)
+  const metre = face / FACE
   const side = metre * SEAT.shown
   pen.startProps()
   pen.picture(seat, {
-    x: x + middleOfHead(face) * scale + ASIDE * metre - side / 2,
-    y: y + eyes[1] * scale + SEAT.eyes * metre - side * FOOT,
+    x: place.x + middleOfHead(guests[0].heads[0].face) * place.scale - side / 2,
+    y: place.y + eyes[1] * place.scale + SEAT.eyes * metre - side * FOOT,
     width: side,
     height: side,
   })
   pen.startFigure()
+  layFigure(pen, sitter.figure, place)
+  pen.picture(table, { x: 0, y: height - width * (1 - SUNK), width, height: width })
 }
 
 /** Where the ledge begins that several people lean on, in parts of the height: their photo is wide, the picture tall. */

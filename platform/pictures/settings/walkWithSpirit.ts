@@ -1,19 +1,19 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { comeCloser } from '../guests/comeCloser'
+import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
-import type { Guest } from '../guests/Guest'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { coverWith, layFigure, type Place } from '../guests/placeGuest'
-import { type Standing, standTogether } from '../guests/standTogether'
+import type { Standing } from '../guests/standTogether'
 import { drawPlace } from '../places/drawPlace'
 import { renderSpirit, SPIRIT } from '../spirits/renderSpirit'
 import { drawLantern } from '../things/lanterns'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
-/** How large somebody is: from the eyes to the chin, in parts of the height, and what shows below the eyes. */
-const WALKER = { face: 0.122, bust: 3.3, x: 0.31, closest: 1.28 }
+const WALKER = { face: 0.122, bust: 3.3, x: 0.31 }
 /** Where a spirit stands, in parts of the height, how much room it takes, and how much of that is air beside it. */
 const FEET = [0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
 const ROOM = { widest: 0.62, least: 0.5, air: 0.1 }
@@ -30,7 +30,7 @@ export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown:
     Math.min(FINEST, Math.round((shown.width * ROOM.widest) / METRES / SPIRIT.metre)),
   )
   if (photo.seen.faces.length) {
-    const lit = lightFromBehind(extendPhoto(photo), {
+    const lit = lightFromBehind(extendPhoto(dropGlare(photo)), {
       tint: [0.98, 0.87, 0.9],
       rim: '#ffbe7d',
       strength: 0.15,
@@ -51,7 +51,7 @@ export function walkWithSpirit(scene: GuestScene) {
   if (!guest.isBlank && !guest.heads.length && !guest.petHead) return meetPhoto(scene)
   drawPlace(scene)
   pen.glow(width / 2, height * 0.6, height * 0.4, '#ffd9a0', 0.7)
-  const somebody = isWalker ? comeCloser(scene, guest) : undefined
+  const somebody = isWalker ? comeCloser(scene, guest, WALKER) : undefined
   if (!somebody) {
     const standBehind = (place: Place) => drawSpirit(scene, findRoom(scene, { guest, place }))
     const wishes = { ground: 0.85, hasShadow: true, face: 0.1, air: 0.4, tall: 0.46, castShadow: standBehind }
@@ -116,30 +116,6 @@ function layWeather({ pen, width, height, wish }: GuestScene, somebody?: Standin
     const petal = pen.pick(['#ffc4d0', '#ffdfe4', '#f79ab0'])
     pen.ellipse(x, y, size * 2, size, petal, { transform: `rotate(${pen.between(-50, 30)} ${x} ${y})` })
   })
-}
-
-/** So much air is beside a face, in parts of the width, unless the photo itself ends there. */
-const BESIDE = 0.07
-
-/** Whoever's photo ends soon below the chin is as tall as others if they come closer. */
-function comeCloser({ width, height }: GuestScene, guest: Guest): Standing | undefined {
-  const { face, bust, x, closest } = WALKER
-  const row = { x: width * x, width: width * 1.4, foot: height, height: height * 0.8, bust }
-  const [far] = standTogether([guest], { ...row, face: height * face })
-  if (!far) return undefined
-  const shown = (height - far.chin[1]) / far.face + 1
-  const [near] = standTogether([guest], {
-    ...row,
-    face: height * face * Math.min(closest, Math.max(1, bust / shown)),
-  })
-  return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
-}
-
-/** How far somebody moves to the right so that the edge of the picture does not touch their face. */
-function leaveAir({ guest, place, figure }: Standing, width: number): number {
-  const [head] = guest.heads
-  if (!head || figure.ends.left) return 0
-  return Math.max(0, width * BESIDE - place.x - head.face.box.x * place.scale)
 }
 
 /** Where beside somebody a spirit has most room, on the road or in the air: they are not bound to either. */

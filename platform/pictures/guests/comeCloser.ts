@@ -1,0 +1,34 @@
+import type { Size } from '../../sight/plane/resizePlane'
+import type { Guest } from './Guest'
+import { type Standing, standTogether } from './standTogether'
+
+/** How large somebody is: from the eyes to the chin, in parts of the height, what shows below the eyes, and where. */
+type Wishes = { face: number; bust: number; x: number }
+
+const CLOSEST = 1.28
+/** So much air is beside a face, in parts of the width, unless the photo itself ends there. */
+const BESIDE = 0.07
+
+/** Whoever's photo ends soon below the chin is as tall as others if they come closer. */
+export function comeCloser(
+  { width, height }: Size,
+  guest: Guest,
+  { face, bust, x }: Wishes,
+): Standing | undefined {
+  const row = { x: width * x, width: width * 1.4, foot: height, height: height * 0.8, bust }
+  const [far] = standTogether([guest], { ...row, face: height * face })
+  if (!far) return undefined
+  const shown = (height - far.chin[1]) / far.face + 1
+  const [near] = standTogether([guest], {
+    ...row,
+    face: height * face * Math.min(CLOSEST, Math.max(1, bust / shown)),
+  })
+  return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
+}
+
+/** How far somebody moves to the right so that the edge of the picture does not touch their face. */
+function leaveAir({ guest, place, figure }: Standing, width: number): number {
+  const [head] = guest.heads
+  if (!head || figure.ends.left) return 0
+  return Math.max(0, width * BESIDE - place.x - head.face.box.x * place.scale)
+}
