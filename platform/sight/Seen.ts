@@ -5,6 +5,9 @@ import type { Painted } from '../pictures/surfaces/Painted'
 export type Point = [x: number, y: number]
 export type Box = { x: number; y: number; width: number; height: number }
 
+/** Those of cats stand, those of dogs may hang, and birds show none. */
+export type Ears = 'upright' | 'soft' | 'none'
+
 export type Face = {
   box: Box
   /** Jaw 0 to 16, brows to 26, nose to 35, eyes to 47, mouth to 67; left and right as one looks at the photo. */
@@ -30,8 +33,8 @@ export type Seen = {
   faces: Face[]
   /** Around the head of an animal, where somebody has looked for that. */
   head?: Box
-  /** What to look at where an animal can't be cut out: it is too close, or in a herd. */
-  focus?: Box
+  /** What to look at where an animal can't be cut out: it is in a herd, or so close that the photo ends at its ears. */
+  focus?: Box & { ears?: Ears }
   /** All of it is a round picture of such an animal. */
   isFramed?: boolean
   /** The figure was cut out: nothing of a wall behind it is left in the colours of its outline. */

@@ -1,11 +1,14 @@
 import { findBounds } from '../pictures/guests/cutSheet'
+import { cropPhoto } from './cropPhoto'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
 import type { Face, Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
 import { type ChosenThing, chooseThing, hasHerd, isPetFace } from './things/chooseThing'
+import { cutAroundHead } from './things/cutAroundHead'
 import { findFocus, hasCutHead } from './things/findFocus'
+import { findPanel } from './things/findPanel'
 import { findThing, isOnPaper } from './things/findThing'
 import { findThings } from './things/findThings'
 import { regainCloth } from './things/regainCloth'
@@ -37,8 +40,11 @@ export async function findMain({ raster, seen }: Photo): Promise<Main> {
 export async function findSubject(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo
   const [face, ...others] = seen.faces
-  if (others.length) return settlePeople(photo)
   const things = await findThings(raster, openNet('things').weights)
+  const panel = await findPanel(raster, seen.faces, things)
+  if (panel)
+    return findSubject(await cropPhoto(photo, panel, Math.round(panel.width), Math.round(panel.height)))
+  if (others.length) return settlePeople(photo)
   if (face) return isPetFace(face, things) ? settlePet(photo, face) : settlePeople(photo)
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
@@ -47,7 +53,7 @@ export async function findSubject(photo: Photo): Promise<Photo> {
     const subject = outline(photo, found.figure)
     const isHidden = thing?.isAnimal && !found.isSure && hasHerd(thing, things)
     if (isHidden) return { raster, seen: { ...subject.seen, focus: findBounds(found.figure, raster.width) } }
-    return thing?.isAnimal ? focusOnEyes(subject) : subject
+    return thing?.isAnimal ? focusOnEyes(subject, thing.kind) : subject
   }
   // In rocks and clouds the net for people sees somebody whom the other one doesn't.
   const hasPeople = things.some(({ kind, score }) => kind === PERSON && score > LEAST_PERSON)
@@ -56,10 +62,15 @@ export async function findSubject(photo: Photo): Promise<Photo> {
 }
 
 /** Whose head the photo cuts off is looked at where the eyes are. */
-async function focusOnEyes(photo: Photo): Promise<Photo> {
+export async function focusOnEyes(photo: Photo, kind: number): Promise<Photo> {
   if (!hasCutHead(photo.seen)) return photo
-  return { ...photo, seen: { ...photo.seen, focus: await findFocus(photo) } }
+  const ears = kind === BIRD ? 'none' : UPRIGHT.includes(kind) ? 'upright' : 'soft'
+  return { ...photo, seen: { ...photo.seen, focus: { ...(await findFocus(photo)), ears } } }
 }
+
+const BIRD = 14
+/** Cats, horses and zebras. */
+const UPRIGHT = [15, 17, 22]
 
 /** In the face of a dog one may see somebody's: then it tells where its head is. */
 async function settlePet({ raster, seen }: Photo, { box }: Face): Promise<Photo> {
@@ -67,7 +78,8 @@ async function settlePet({ raster, seen }: Photo, { box }: Face): Promise<Photo>
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
   const head = { x: x - side / 2, y: y - side / 2, width: side, height: side }
   const figure = (await seePortrait(raster, seen, head)) ?? seen.figure
-  return { raster, seen: { ...seen, figure, faces: [], head } }
+  const pet = { raster, seen: { ...seen, figure, faces: [], head } }
+  return { raster, seen: { ...pet.seen, figure: await cutAroundHead(pet, head) } }
 }
 
 /** How wide a dog's head is for its face. */

@@ -5,6 +5,7 @@ import { findClothes } from '../../pictures/guests/findClothes'
 import { findFur } from '../../pictures/guests/findFur'
 import { findHair } from '../../pictures/guests/findHair'
 import { findPetHead } from '../../pictures/guests/findPetHead'
+import { framePet } from '../../pictures/guests/framePet'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { keepHead } from '../../pictures/guests/keepHead'
 import { measureFace, neckOf } from '../../pictures/guests/measureFace'
@@ -14,6 +15,7 @@ import type { Sheet } from '../../pictures/kit/Pen'
 import { type Raster, toSharp } from '../../pictures/kit/Raster'
 import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
 import { cropPhoto } from '../../sight/cropPhoto'
+import { focusOnEyes } from '../../sight/findMain'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { gouache } from '../../sight/treatments/gouache'
@@ -78,7 +80,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
 /** An animal on a doll's body, with its own head. If that is small or not found, all of it dances. */
 async function makePet(photo: Photo): Promise<Doll[]> {
   const main = await findStar(photo)
-  const { raster, seen } = main.thing?.isAnimal ? keepFace(await keepHead(main, true)) : main
+  const { raster, seen } = main.thing?.isAnimal ? await takeHead(main, main.thing.kind) : main
   if (!seen.head || seen.head.width < seen.width * LEAST_HEAD)
     return main.thing?.isAnimal || seen.isCut ? makeWhole(main) : []
   const { x, y, width, height } = seen.head
@@ -103,6 +105,9 @@ async function makePet(photo: Photo): Promise<Doll[]> {
     },
   ]
 }
+
+const takeHead = async (photo: Photo, kind: number): Promise<Photo> =>
+  keepFace(await keepHead(await framePet(await focusOnEyes(photo, kind)), true))
 
 /** Nothing that its photo cuts off can leave it. */
 async function makeWhole(photo: Photo): Promise<Doll[]> {

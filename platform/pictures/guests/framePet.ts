@@ -1,6 +1,7 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { completeHead } from './completeHead'
 
 const SIDE = 720
 /** How much of what one looks at lies around it. */
@@ -13,10 +14,11 @@ const GOLD = [
   [150, 98, 38],
 ]
 
-/** A round picture of an animal that can't be cut out. `isBare` leaves out the frame. */
+/** An animal that can't be cut out: a whole head if it was too close, or else a round picture. `isBare` leaves out the frame. */
 export async function framePet(photo: Photo, isBare = false): Promise<Photo> {
   const { focus, width, height } = photo.seen
   if (!focus) return photo
+  if (focus.ears) return completeHead(photo, focus)
   const side = Math.min(width, height, Math.max(focus.width, focus.height) * AIR)
   const [x, y] = [focus.x + focus.width / 2, focus.y + focus.height / 2].map((middle, axis) =>
     Math.min(Math.max(0, middle - side / 2), (axis ? height : width) - side),

@@ -2,6 +2,7 @@ import { rise } from '../../sight/plane/rise'
 import { recallHead } from '../../sight/recallHead'
 import type { Box, Photo, Point, Seen } from '../../sight/Seen'
 import { isClose } from '../../sight/things/isClose'
+import { findTongue } from './findTongue'
 
 /** Eyes and noses must stay finer than fur. */
 const FINE = 0.7
@@ -24,6 +25,11 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
   return { raster, seen: { ...seen, fine, head } }
 }
 
+/** How far below the middle of a head one looks for a chest, and how far a long neck is shown, in halves of its width. */
+const [THROAT, LONG_NECK] = [0.95, 2.4]
+/** From the top of such a head to where clothes begin, in parts of its width. */
+const NECK = 1.3
+
 /** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
 export async function keepHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const { raster, seen } = await noteHead(photo, isAnimal)
@@ -32,18 +38,30 @@ export async function keepHead(photo: Photo, isAnimal = false): Promise<Photo> {
   const [x0, y0, reach] = [head.x + head.width / 2, head.y + head.height / 2, head.width / 2]
   const body = findMiddle(figure, width)
   const away = Math.hypot(body[0] - x0, body[1] - y0) + 1
+  const tongue = findTongue(raster, seen, head)
+  // An open mouth makes a head longer.
+  const longer = tongue ? Math.max(1, (tongue - y0) / reach) : 1
+  // Under the heads of horses is nothing but air: their necks belong to them.
+  const hangs = figure[Math.round(y0 + reach * THROAT) * width + Math.round(x0)] < 0.5
+  const low = hangs ? LONG_NECK : 1.6
   const kept = new Float32Array(figure.length)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     if (!figure[pixel]) continue
-    const [x, y] = [((pixel % width) - x0) / reach, (Math.floor(pixel / width) - y0) / reach]
+    const [x, level] = [((pixel % width) - x0) / reach, (Math.floor(pixel / width) - y0) / reach]
+    const y = level > 0 ? level / longer : level
     const far = Math.hypot(x, y)
     // Ears and beaks stand out on the side where no body is.
     const towards = (x * (body[0] - x0) + y * (body[1] - y0)) / (away * (far + 0.01))
     // Further down are legs.
-    const most = Math.min(y > far * 0.7 ? 1.6 : 9, 1.16 + 1.6 * rise(0.5, -0.5, towards))
+    const least = hangs ? 1.16 + (LONG_NECK - 1.16) * rise(-0.3, 0.6, y / (far + 0.01)) : 1.16
+    const most = Math.min(y > far * 0.7 ? low : 9, least + 1.6 * rise(0.5, -0.5, towards))
     kept[pixel] = figure[pixel] * rise(most, most - 0.12, far)
   }
-  const tall = reachSnout(seen, kept, head, body[0] < x0 ? 1 : -1)
+  const tall = Math.max(
+    reachSnout(seen, kept, head, body[0] < x0 ? 1 : -1),
+    tongue ? tongue - head.y : 0,
+    hangs ? head.width * NECK : 0,
+  )
   return { raster, seen: { ...seen, figure: kept, head: { ...head, height: tall } } }
 }
 

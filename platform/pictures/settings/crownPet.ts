@@ -1,3 +1,4 @@
+import { findThroat } from '../guests/findThroat'
 import { measurePetHead } from '../guests/measurePetHead'
 import { layHats } from '../hats/wearHats'
 import { describePerson } from '../people/describePerson'
@@ -23,13 +24,19 @@ export function crownPet(scene: GuestScene) {
   const unit = head.width / WIDTH
   const top = Math.min(box.y - head.width * 0.04, brow[1] - (describePerson('', wish).hat ? HAT * unit : 0))
   const scale = Math.min((width * 0.56) / head.width, (height * (CHEST - AIR)) / (neck - top))
-  const place = { x: width / 2 - (head.x + head.width / 2) * scale, y: height * CHEST - neck * scale, scale }
+  const throat = findThroat(guest.photo.seen, head, neck)
+  const place = {
+    x: width / 2 - ((head.x + head.width / 2 + throat) / 2) * scale,
+    y: height * CHEST - neck * scale,
+    scale,
+  }
   pen.startFigure()
   layHats(pen, guest.photo, place, 'behind')
   // Backs and wool beside the neck end where the collar begins.
-  const [collar, throat] = [height * CHEST, height * CHEST + THROAT * unit * scale]
+  const [collar, low] = [height * CHEST, height * CHEST + THROAT * unit * scale]
+  const middle = place.x + throat * scale
   const half = HALF * unit * scale
-  const clip = `M0 0H${width}V${collar - half * 0.4}L${width / 2 + half} ${collar}V${throat}H${width / 2 - half}V${collar}L0 ${collar - half * 0.4}Z`
+  const clip = `M0 0H${width}V${collar - half * 0.4}L${middle + half} ${collar}V${low}H${middle - half}V${collar}L0 ${collar - half * 0.4}Z`
   pen.place({ clip }, () =>
     pen.picture(sheet, {
       x: place.x + box.x * scale,

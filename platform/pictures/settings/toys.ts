@@ -9,6 +9,7 @@ import { framePet } from '../guests/framePet'
 import type { Guest } from '../guests/Guest'
 import { boundFigure } from '../guests/inviteGuest'
 import { noteHead } from '../guests/keepHead'
+import { lightenFur } from '../guests/lightenFur'
 import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
 import { sewToy } from '../guests/sewToy'
@@ -171,7 +172,7 @@ const SOFA = { wide: 1.04, seat: 0.74 }
 
 /** Both animals, and the sofa and the blanket for them. */
 export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]> {
-  const [first, ...others] = await Promise.all(photos.map(photo => framePet(photo)))
+  const [first, ...others] = await Promise.all(photos.map(async photo => lightenFur(await framePet(photo))))
   const { sofa, blanket } = await buildSofa('#3f8f6a', Math.round(size.width * SOFA.wide))
   return [{ ...first, stickers: [sofa, blanket] }, ...others]
 }

@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { findFur } from '../guests/findFur'
+import { findThroat } from '../guests/findThroat'
 import { boundFigure } from '../guests/inviteGuest'
 import { measurePetHead } from '../guests/measurePetHead'
 import { buildCap } from '../hats/buildCap'
@@ -32,7 +33,7 @@ export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<
   const { head, neck } = worn
   const pose = seeFromAbove(0.17, {
     scale: head.width / WIDTH,
-    x: head.x + head.width / 2,
+    x: findThroat(photo.seen, head, neck),
     y: neck + (LOWER * head.width) / WIDTH,
   })
   const size = SHOWN / head.width

@@ -12,7 +12,7 @@ export type ChosenThing = Box & {
 
 /** Kinds that the net for things knows. */
 const PERSON = 0
-const isAnimal = (kind: number) => kind >= 14 && kind <= 23
+export const isKindOfAnimal = (kind: number) => kind >= 14 && kind <= 23
 
 const LEAST_SHARE = 0.02
 /** Whoever turns away is known better than this; headphones are taken for a head. */
@@ -29,9 +29,9 @@ const CHAIR = { kind: 56, company: 0.34 }
 export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | undefined {
   const judge = ({ kind, score, x, y, width, height }: FoundThing) => {
     const share = (width * height) / (photo.width * photo.height)
-    if (share < LEAST_SHARE || score < LEAST_SCORE[isAnimal(kind) ? 'animal' : 'thing']) return 0
+    if (share < LEAST_SHARE || score < LEAST_SCORE[isKindOfAnimal(kind) ? 'animal' : 'thing']) return 0
     const away = Math.hypot((x + width / 2) / photo.width - 0.5, (y + height / 2) / photo.height - 0.5)
-    const weight = isAnimal(kind) ? 1.5 : kind === PERSON ? 0.7 : 1
+    const weight = isKindOfAnimal(kind) ? 1.5 : kind === PERSON ? 0.7 : 1
     return weight * score ** 1.5 * share ** 0.35 * (1.2 - away)
   }
   const [first, ...others] = found.toSorted((a, b) => judge(b) - judge(a))
@@ -58,7 +58,7 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
     kind: first.kind,
     score: first.score,
     isPerson: first.kind === PERSON && first.score > LEAST_PERSON,
-    isAnimal: isAnimal(first.kind),
+    isAnimal: isKindOfAnimal(first.kind),
     parts,
   }
 }
@@ -67,14 +67,15 @@ export function chooseThing(found: FoundThing[], photo: Size): ChosenThing | und
 export function isPetFace({ box }: Face, found: FoundThing[]): boolean {
   const middle = { x: box.x + box.width / 2, y: box.y + box.height / 2, width: 0, height: 0 }
   const around = found.filter(
-    thing => touches(thing, middle) && (thing.kind === PERSON || isAnimal(thing.kind)),
+    thing => touches(thing, middle) && (thing.kind === PERSON || isKindOfAnimal(thing.kind)),
   )
-  return around.length > 0 && isAnimal(around[0].kind)
+  return around.length > 0 && isKindOfAnimal(around[0].kind)
 }
 
 /** Animals that stand before and behind each other have no outline of their own. */
 export const hasHerd = (one: ChosenThing, found: FoundThing[]) =>
-  found.filter(other => isAnimal(other.kind) && other.score > LEAST_COMPANY && touches(one, other)).length > 1
+  found.filter(other => isKindOfAnimal(other.kind) && other.score > LEAST_COMPANY && touches(one, other))
+    .length > 1
 
 const touches = (a: Box, b: Box) =>
   a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height

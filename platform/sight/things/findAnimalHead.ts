@@ -4,6 +4,7 @@ import { openNet } from '../openNet'
 import { averagePlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
 import type { Box, Point, Seen } from '../Seen'
+import { isKindOfAnimal } from './chooseThing'
 import { type FoundThing, findThings } from './findThings'
 
 /** Lengths in parts of the side of a square that is as large as the whole animal. */
@@ -36,7 +37,6 @@ const VIEWS = [
 ]
 const TURNS = [0, 0.5, -0.5]
 const PERSON = 0
-const isKindOfAnimal = (kind: number) => kind >= 14 && kind <= 23
 
 type Round = { x: number; y: number; radius: number }
 type Spot = { x: number; y: number; worth: number }
