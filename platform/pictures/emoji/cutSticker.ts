@@ -17,38 +17,17 @@ const [AIR, LARGER] = [1.4, 1.25]
 const ROOM = 2
 const PNG = { compressionLevel: 1 }
 
-/**
- * Lays pictures on top of each other and cuts them out together, with a white edge, in the middle of a square; the first
- * `mirrored` of them look the other way.
- */
-export async function cutSticker(layers: Layer[], side: number, mirrored = 0): Promise<Sheet> {
+/** How somebody on a sticker is held: the other way round, and leant to one side, in degrees. */
+export type Held = { isMirrored: boolean; lean: number }
+
+/** Lays somebody and what is around them on top of each other and cuts them out together, with a white edge, in the middle of a square. */
+export async function cutSticker(own: Layer[], others: Layer[], side: number, held?: Held): Promise<Sheet> {
   const wide = Math.round(side * ROOM)
-  const parts = await Promise.all(
-    layers.map(async ({ sheet, box }, index) => {
-      const isMirrored = index < mirrored
-      const [left, top] = [
-        Math.round(wide / 2 + (isMirrored ? -box.x - box.width : box.x)),
-        Math.round(wide / 2 + box.y),
-      ]
-      const size = { width: Math.max(1, Math.round(box.width)), height: Math.max(1, Math.round(box.height)) }
-      const [x, y] = [Math.max(0, -left), Math.max(0, -top)]
-      const width = Math.min(size.width - x, wide - Math.max(0, left))
-      const height = Math.min(size.height - y, wide - Math.max(0, top))
-      const input = await sharp(
-        await sharp(sheet.file)
-          .flop(isMirrored)
-          .resize({ ...size, fit: 'fill' })
-          .png(PNG)
-          .toBuffer(),
-      )
-        .extract({ left: x, top: y, width, height })
-        .png(PNG)
-        .toBuffer()
-      return { input, left: Math.max(0, left), top: Math.max(0, top) }
-    }),
-  )
-  const empty = { width: wide, height: wide, channels: 4, background: '#0000' } as const
-  const data = await sharp({ create: empty }).composite(parts).raw().toBuffer()
+  const figure = await layOut(own, wide, held)
+  const data = await sharp(figure, { raw: { width: wide, height: wide, channels: 4 } })
+    .composite(await Promise.all(others.map(layer => fitLayer(layer, wide))))
+    .raw()
+    .toBuffer()
   const solid = new Float32Array(wide * wide)
   for (let pixel = 0; pixel < solid.length; pixel++) solid[pixel] = data[pixel * 4 + 3] / 255
   sharpenEdge(solid, wide, side)
@@ -68,6 +47,45 @@ export async function cutSticker(layers: Layer[], side: number, mirrored = 0): P
     .png(PNG)
     .toBuffer()
   return { file, width: side, height: side }
+}
+
+async function layOut(
+  layers: Layer[],
+  wide: number,
+  { isMirrored, lean }: Held = { isMirrored: false, lean: 0 },
+) {
+  const raw = { width: wide, height: wide, channels: 4 } as const
+  const flat = await sharp({ create: { ...raw, background: '#0000' } })
+    .composite(await Promise.all(layers.map(layer => fitLayer(layer, wide))))
+    .raw()
+    .toBuffer()
+  if (!isMirrored && !lean) return flat
+  const turned = sharp(flat, { raw }).flop(isMirrored)
+  if (!lean) return turned.raw().toBuffer()
+  const { data, info } = await turned
+    .rotate(lean, { background: '#0000' })
+    .raw()
+    .toBuffer({ resolveWithObject: true })
+  const [left, top] = [Math.floor((info.width - wide) / 2), Math.floor((info.height - wide) / 2)]
+  return sharp(data, { raw: { width: info.width, height: info.height, channels: 4 } })
+    .extract({ left, top, width: wide, height: wide })
+    .raw()
+    .toBuffer()
+}
+
+/** What of a picture lies in a square, of which its place counts from the middle. */
+async function fitLayer({ sheet, box }: Layer, wide: number) {
+  const [left, top] = [Math.round(wide / 2 + box.x), Math.round(wide / 2 + box.y)]
+  const size = { width: Math.max(1, Math.round(box.width)), height: Math.max(1, Math.round(box.height)) }
+  const [x, y] = [Math.max(0, -left), Math.max(0, -top)]
+  const width = Math.min(size.width - x, wide - Math.max(0, left))
+  const height = Math.min(size.height - y, wide - Math.max(0, top))
+  const whole = await sharp(sheet.file)
+    .resize({ ...size, fit: 'fill' })
+    .png(PNG)
+    .toBuffer()
+  const input = await sharp(whole).extract({ left: x, top: y, width, height }).png(PNG).toBuffer()
+  return { input, left: Math.max(0, left), top: Math.max(0, top) }
 }
 
 /** Scissors leave no haze around a cheek, and no steps. */

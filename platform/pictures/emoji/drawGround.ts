@@ -58,6 +58,8 @@ const [LONGEST, LINE] = [5.8, 0.92]
 /** Short words don't become larger than a line as long as this. */
 const SHORTEST = 4.9
 const TYPEFACE = 'fredoka-one'
+/** How wide the white around letters is, on both sides together. */
+const BACKING = 0.5
 
 /** The words of a feeling in large letters; they fit into a box of this size. */
 export async function writeFeeling(
@@ -68,20 +70,18 @@ export async function writeFeeling(
   const pen = new Pen(7, width, height)
   const lines = breakLines(name.toUpperCase(), TYPEFACE, LONGEST)
   const longest = Math.max(SHORTEST, ...lines.map(line => measureText(line, TYPEFACE)))
-  const size = Math.min((width * 0.92) / longest, (height * 0.94) / (lines.length * LINE))
-  for (const [index, line] of lines.entries()) {
-    const y = height / 2 + size * (0.36 + (index - (lines.length - 1) / 2) * LINE)
-    const long = measureText(line, TYPEFACE) * size
-    // Nothing shines through between letters.
-    pen.rect((width - long) / 2, y - size * 0.72, long, size * 0.74, '#ffffff')
-    writeText(pen, line, ink, {
-      x: width / 2,
-      y,
-      size,
-      typeface: TYPEFACE,
-      stroke: '#ffffff',
-      strokeWidth: size * 0.36,
-    })
+  const size = Math.min((width * 0.9) / longest, (height * 0.94) / (lines.length * LINE))
+  const write = (colour: Colour, stroke?: number) => {
+    for (const [index, line] of lines.entries()) {
+      const y = height / 2 + size * (0.36 + (index - (lines.length - 1) / 2) * LINE)
+      const edge = stroke && { stroke: colour, strokeWidth: size * stroke }
+      const long = (measureText(line, TYPEFACE) - 0.2) * size
+      if (stroke) pen.rect((width - long) / 2, y - size * 0.66, long, size * 0.64, colour)
+      writeText(pen, line, colour, { x: width / 2, y, size, typeface: TYPEFACE, ...edge })
+    }
   }
+  // Nothing shines through between letters and lines, nor within an O.
+  write('#ffffff', BACKING)
+  write(ink)
   return renderSheet(pen)
 }

@@ -7,21 +7,25 @@ const HEAD: Surface = ball([0, -10, -84], [71, 116, 86], { colour: [0, 0, 0], cl
 const EYE = { x: 33, y: -3, z: 17 }
 
 /** How far back glasses lie beside the nose. */
-const curve = (x: number) => EYE.z - (x * x) / 420
+const curve = (x: number) => EYE.z - (x * x) / 310
 
-/** Glasses in any shape; `lens` is what one looks through. */
-export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Built {
-  const sides = ([-1, 1] as const).flatMap((side): Surface[] => [
-    tube(
+/** How far back on the left and on the right one sees what holds something before the eyes, in millimetres. */
+export type Fit = { left: number; right: number }
+
+/** Glasses in any shape; `lens` is what one looks through, and `thick` the wire. */
+export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, fit: Fit, thick = 2.7): Built {
+  const sides = ([-1, 1] as const).flatMap((side): Surface[] => {
+    const back = side < 0 ? fit.left : fit.right
+    const rim = tube(
       u => {
         const [x, y] = outline(u * Math.PI * 2)
         return [side * (EYE.x + x), EYE.y + y, curve(EYE.x + x) + 1]
       },
-      () => 2.7,
+      () => thick,
       frame,
       120,
-    ),
-    {
+    )
+    const glass: Surface = {
       stuff: lens,
       cuts: [16, 90],
       at: (u, v, spot) => {
@@ -30,17 +34,20 @@ export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff): Built
         spot[1] = EYE.y + y * u
         spot[2] = curve(EYE.x + x * u) + 3 * (1 - u * u)
       },
-    },
-    tube(
-      u => [side * (62 + 12 * Math.min(1, u * 3)), 6 - u * 6, curve(60) - u * 42],
-      () => 2.2,
+    }
+    if (!back) return [rim, glass]
+    const arm = tube(
+      u => [side * (61 + 12 * Math.min(1, (u * back) / 12)), 6 - u * 4, curve(60) - u * back],
+      // It ends in the hair.
+      u => thick * 0.8 * Math.min(1, (1 - u) * 8),
       frame,
       30,
-    ),
-  ])
+    )
+    return [rim, glass, arm]
+  })
   const bridge = tube(
     u => [(u - 0.5) * 20, 5 + 3 * Math.sin(u * Math.PI), EYE.z + 3],
-    () => 2.2,
+    () => thick * 0.8,
     frame,
     20,
   )
@@ -69,16 +76,16 @@ export const broad: Outline = angle => {
 
 export const round: Outline = angle => [Math.sin(angle) * 24, Math.cos(angle) * 23]
 
-/** Satin over both eyes, with lashes sewn on. */
-export function buildSleepMask(): Built {
+/** Satin over both eyes and over glasses, with lashes sewn on. */
+export function buildSleepMask(fit: Fit): Built {
   const satin: Stuff = {
     ...shiny('#5a3fb8', 0.3, 12),
     weave: (along, around, woven) => {
-      const eye = Math.abs(around) - 34
-      const lid = along - 24 - 8 * (1 - (eye / 17) ** 2) * -1
-      const isLid = Math.abs(eye) < 17 && Math.abs(lid) < 1.3
+      const eye = Math.abs(around) - 36
+      const lid = along - 24 + 8 * (1 - (eye / 19) ** 2)
+      const isLid = Math.abs(eye) < 19 && Math.abs(lid) < 1.5
       const lash =
-        Math.abs(eye) < 15 && lid < 0 && lid > -8 && Math.abs(((eye + 16) % 8) - 4 - lid * 0.1) < 0.9
+        Math.abs(eye) < 17 && lid < 0 && lid > -9 && Math.abs(((eye + 18) % 9) - 4.5 - lid * 0.1) < 1
       woven.height = 0
       woven.shade = isLid || lash ? 4.6 : 1
     },
@@ -88,25 +95,30 @@ export function buildSleepMask(): Built {
     cuts: [30, 80],
     at: (u, v, spot) => {
       const across = (v - 0.5) * 2
-      const x = across * 76
-      const end = Math.sqrt(Math.max(0, 1 - Math.abs(across) ** 7))
-      const notch = 17 * Math.exp(-((x / 13) ** 2))
-      const [top, bottom] = [20 * end, -26 * end + notch]
-      const y = top + (bottom - top) * u
+      const x = across * 78
+      const end = Math.sqrt(Math.max(0, 1 - Math.abs(across) ** 6))
+      const notch = 23 * Math.exp(-((x / 14) ** 2))
+      const [top, bottom] = [24 * end, -35 * end + notch]
       spot[0] = x
-      spot[1] = y
-      spot[2] = EYE.z + 4 - (x * x) / 170 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
-      spot[3] = 48 * (1 - u)
+      spot[1] = top + (bottom - top) * u
+      spot[2] = EYE.z + 5 - (x * x) / 170 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
+      spot[3] = 56 * (1 - u)
       spot[4] = x
     },
   }
-  const straps = ([-1, 1] as const).map(side =>
-    tube(
-      u => [side * (72 + 7 * Math.min(1, u * 2)), -1 + u * 5, -10 - u * 54],
-      () => 4,
-      shiny('#3a2878', 0.2, 10),
-      24,
-    ),
-  )
-  return { surfaces: [HEAD, cloth, ...straps], reach: 112 }
+  // A band goes round the head as far as one sees it.
+  const band: Stuff = shiny('#3a2878', 0.2, 10)
+  const straps = ([-1, 1] as const).flatMap(side => {
+    const out = side < 0 ? fit.left : fit.right
+    if (out <= 0) return []
+    return [
+      tube(
+        u => [side * (73 + u * out), -1 + u * 4, -12 - u * 30],
+        u => 5.5 * Math.min(1, (1 - u) * 12),
+        band,
+        24,
+      ),
+    ]
+  })
+  return { surfaces: [HEAD, cloth, ...straps], reach: 124 }
 }

@@ -1,20 +1,30 @@
 import type { Photo } from '../../sight/Seen'
+import { cutSheet } from '../guests/cutSheet'
 import { findHat } from '../guests/findHat'
 import { framePet } from '../guests/framePet'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
+import type { Sheet } from '../kit/Pen'
 import { type Box, cutSticker, type Layer } from './cutSticker'
 import { drawGround, writeFeeling } from './drawGround'
-import { paintIcon } from './icons'
+import { feelFace } from './feelFace'
+import { layIcons } from './layIcons'
 import type { Mood } from './moods'
 import { REACH, type Standing, standInRound } from './standInRound'
 import { wearMood } from './wearMood'
 
 /** How much of a sticker an animal takes, or the ground behind a person. */
 const [PET, GROUND] = [0.84, 0.78]
-/** A small thing beside a face, in parts of the side: how large, and how far from the middle. */
-const ICON = { size: 0.27, aside: 0.35, besidePet: 0.42, down: 0.06 }
+/** Small things around a face, in parts of the side; those around an animal stand further out. */
+const ICONS = [
+  { x: 0.35, y: 0.06, size: 0.27 },
+  { x: -0.38, y: -0.06, size: 0.19 },
+  { x: -0.3, y: -0.28, size: 0.14 },
+]
+const BESIDE_PET = 1.2
+/** How far heads lean in one sticker after the other, in degrees: nobody holds their head still. */
+const LEANS = [0, 7, -5, 9, -8, 4, -10, 6, -3]
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
@@ -32,16 +42,16 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
       const layers = pet ? await pet(mood, side) : await dress(given, standing, mood, side)
       // Every other one looks the other way.
       const isMirrored = index % 2 === 1
-      const mirrored = isMirrored ? layers.length : 0
-      if (mood.icon) {
-        // Beside the back of a head that looks aside: not before the mouth.
-        const looks = standing ? measureTurn(standing.face) * (isMirrored ? -1 : 1) : 0
-        const half = (side * ICON.size) / 2
-        const x = side * (standing ? ICON.aside : ICON.besidePet) * (looks > TURNED ? -1 : 1)
-        layers.push({ sheet: await paintIcon(mood.icon, half * 2), box: square(x, side * ICON.down, half) })
-      }
-      if (isWritten) layers.push(await placeWords(mood, side))
-      return cutSticker(layers, side, mirrored)
+      // The largest thing stands beside the back of a head that looks aside: not before the mouth.
+      const looks = standing ? measureTurn(standing.face) * (isMirrored ? -1 : 1) : 0
+      const out = side * (looks > TURNED ? -1 : 1) * (standing ? 1 : BESIDE_PET)
+      const spots = ICONS.map(({ x, y, size }) => ({ x: x * out, y: y * side, size: size * side }))
+      const others = await layIcons(mood, spots)
+      if (isWritten) others.push(await placeWords(mood, side))
+      return cutSticker(layers, others, side, {
+        isMirrored,
+        lean: standing ? LEANS[index % LEANS.length] : 0,
+      })
     }),
   )
 }
@@ -65,20 +75,16 @@ export async function placeWords(
 }
 
 /** Somebody before the ground of a mood, with what they wear in it. */
-async function dress(photo: Photo, { sheet, round, face, isInside }: Standing, mood: Mood, side: number) {
+async function dress(photo: Photo, standing: Standing, mood: Mood, side: number) {
+  const { round, face, isInside } = standing
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
     { sheet: await drawGround(mood.ground, Math.ceil(half * 2)), box: square(0, 0, half) },
-    { sheet, box: square(0, 0, half * REACH) },
+    { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
-  const { onTop, ...others } = mood
-  const worn = {
-    ...others,
-    onPet: undefined,
-    around: undefined,
-    onTop: isInside || findHat(photo, face) ? undefined : onTop,
-  }
+  const hat = findHat(photo, face)
+  const worn = { ...mood, onTop: isInside || (hat && !hat.isDoubtful) ? undefined : mood.onTop }
   for (const { front, box } of await wearMood({ photo }, face, worn, size))
     layers.push({
       sheet: front,
@@ -90,6 +96,12 @@ async function dress(photo: Photo, { sheet, round, face, isInside }: Standing, m
       },
     })
   return layers
+}
+
+/** Somebody with the face that they make in a mood. */
+function showMood({ cut: { raster, seen }, shape }: Standing, { feeling }: Mood): Promise<Sheet> {
+  const felt = feeling && seen.faces[0] ? feelFace(raster, seen.faces[0], feeling) : raster
+  return cutSheet(felt, shape, seen.fine, { x: 0, y: 0, width: raster.width, height: raster.height })
 }
 
 /** An animal or a thing as a whole. */

@@ -1,27 +1,28 @@
 import { buildBeret } from '../hats/buildBeret'
 import { buildCap } from '../hats/buildCap'
 import { buildCrown } from '../hats/buildCrown'
-import type { Headwear } from '../hats/Headwear'
 import type { Ring } from '../surfaces/lathe'
 import type { Built } from '../surfaces/Surface'
 import { shiny } from '../surfaces/weaves'
 import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
 import type { Ground } from './drawGround'
-import { buildGlasses, buildSleepMask, heart, pilot, round } from './eyewear'
+import { buildGlasses, buildSleepMask, type Fit, heart, pilot, round } from './eyewear'
+import type { Feeling } from './feelFace'
 import type { IconName } from './icons'
 import { buildBow, buildPartyHat } from './toppers'
 
-/** What shows a feeling: before the eyes, on top of the hair, on an animal, whose eyes nobody knows, and beside it. */
+/** What shows a feeling: in the face and before it, on top of the hair, on an animal, whose eyes nobody knows, and beside it. */
 export type Mood = {
   words: RegExp
-  onFace?: () => Built
+  feeling?: Feeling
+  onFace?: (fit: Fit) => Built
   /** That covers glasses, too. */
   isMask?: boolean
   onTop?: (ring: Ring) => Built
   onPet?: (ring: Ring) => Built
-  /** Around the forehead of somebody who wears glasses already. */
-  around?: (ring: Ring) => Headwear
-  icon?: IconName
+  /** A large thing beside the face, and smaller ones on its other side. */
+  icon: IconName
+  others?: IconName[]
   /** What it is called where nobody has found words for it. */
   name: string
   ground: Ground
@@ -33,6 +34,7 @@ const BLACK = shiny('#0d0b12', 1, 50)
 const PLAIN: Mood = {
   words: /./,
   name: '',
+  icon: 'star',
   ground: { kind: 'dots', light: '#fff0c2', dark: '#ffbf5e', ink: '#b3471d' },
 }
 
@@ -41,10 +43,11 @@ const MOODS: Mood[] = [
     words: /delighted|love|happy/,
     name: 'delighted',
     ground: { kind: 'rays', light: '#ffd6e0', dark: '#ff8fb0', ink: '#d81f56' },
-    onFace: () => buildGlasses(heart, rosy, { ...shiny('#c2184a', 0.9, 60), clear: 0.24 }),
+    feeling: { mouth: [12, 12], brows: [3, 3] },
+    onFace: fit => buildGlasses(heart, rosy, { ...shiny('#e0305c', 0.7, 70), clear: 0.5 }, fit, 2.2),
     onPet: buildWreath,
-    around: buildWreath,
     icon: 'heart',
+    others: ['heart', 'heart'],
   },
   {
     words: /asleep|sleep|tired/,
@@ -54,56 +57,71 @@ const MOODS: Mood[] = [
     isMask: true,
     onPet: buildNightcap,
     icon: 'moon',
+    others: ['sleep'],
   },
   {
     words: /proud|nothing/,
     name: 'proud of nothing',
     ground: { kind: 'rays', light: '#ffe9a3', dark: '#f7b733', ink: '#a85a00' },
+    feeling: { mouth: [5, 5], brows: [5, 5], lids: -2 },
     onTop: buildCrown,
     onPet: buildCrown,
     icon: 'star',
+    others: ['star', 'star'],
   },
   {
     words: /yes but no|\bno\b|unsure/,
     name: 'yes but no',
     ground: { kind: 'halves', light: '#8fd98a', dark: '#ff8a78', ink: '#2c3a8c' },
+    feeling: { mouth: [7, -4], brows: [-3, 7] },
     onPet: buildScholarsCap,
-    icon: 'drop',
+    icon: 'tick',
+    others: ['cross'],
   },
   {
     words: /coffee|tea/,
     name: 'needs coffee',
     ground: { kind: 'dots', light: '#f4dcc0', dark: '#c98f5e', ink: '#7a3a18' },
+    feeling: { mouth: [-5, -5], brows: [-2, -2], lids: -4 },
     icon: 'cup',
   },
   {
     words: /on my way|late|hurry/,
     name: 'on my way',
     ground: { kind: 'lines', light: '#c9f0ff', dark: '#4fb4f4', ink: '#0f5fb0' },
-    onFace: () => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }),
+    feeling: { mouth: [3, 7] },
+    onFace: fit => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }, fit, 2),
     onPet: buildCap,
     icon: 'cloud',
+    others: ['cloud', 'cloud'],
   },
   {
     words: /party/,
     name: 'party',
     ground: { kind: 'dots', light: '#d9c8ff', dark: '#9a7bf0', ink: '#6a34c9' },
+    feeling: { mouth: [11, 11], brows: [6, 6] },
     onTop: buildPartyHat,
     onPet: buildPartyHat,
+    icon: 'confetti',
+    others: ['confetti', 'confetti'],
   },
   {
     words: /hello/,
     name: 'hello',
     ground: { kind: 'rays', light: '#c8f5e0', dark: '#4fc7a0', ink: '#0b7a5a' },
-    onTop: buildBow,
+    feeling: { mouth: [6, 6], brows: [6, 0] },
     onPet: buildBow,
+    icon: 'hand',
   },
   {
     words: /soft/,
     name: 'soft',
     ground: { kind: 'dots', light: '#ffe6ee', dark: '#f7b3cb', ink: '#b23a6e' },
-    onFace: () =>
-      buildGlasses(round, shiny('#c99a3f', 0.9, 20), { ...shiny('#f2a0b8', 0.9, 50), clear: 0.55 }),
+    feeling: { mouth: [4, 4], lids: -3 },
+    onFace: fit =>
+      buildGlasses(round, shiny('#c99a3f', 0.9, 20), { ...shiny('#f2a0b8', 0.5, 60), clear: 0.72 }, fit, 1.5),
+    icon: 'flower',
+    others: ['flower', 'flower'],
     onPet: ring => buildBeret(ring, '#c8303c'),
   },
 ]

@@ -3,19 +3,17 @@ import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { keepPiece } from '../guests/cutHead'
-import { cutSheet } from '../guests/cutSheet'
 import { hasRaisedArms } from '../guests/hasRaisedArms'
 import { measureFace, measureTurn } from '../guests/measureFace'
 import { keepOne } from '../guests/partPeople'
-import type { Sheet } from '../kit/Pen'
 
 /** A circle in a photo. */
 export type Round = { x: number; y: number; radius: number }
-/** Somebody as far as a round picture shows them, in a square that is `REACH` times as wide. */
-export type Standing = { sheet: Sheet; round: Round; face: Face; isInside: boolean }
+/** Somebody as far as a round picture shows them: their shape in a square of the photo that is `REACH` times as wide. */
+export type Standing = { cut: Photo; shape: Float32Array; round: Round; face: Face; isInside: boolean }
 
 /** In lengths from the eyes to the chin: how large the circle is, and its middle below the eyes and behind them. */
-const [RADIUS, LOWER, BEHIND] = [1.3, 0.3, 0.4]
+const [RADIUS, LOWER, BEHIND] = [1.3, 0.46, 0.4]
 /** Words hide what is lower than this in a circle, in parts of its radius. */
 const CHIN = 0.58
 /** So far below the end of a photo a circle may reach there. */
@@ -23,7 +21,7 @@ const HIDDEN = 0.28
 /** A photo may end so much closer to the middle. */
 const CLOSEST = 0.84
 /** The same where all of the head must lie in the circle. */
-const INSIDE = { radius: 1.42, lower: 0.02 }
+const INSIDE = { radius: 1.42, lower: 0.16 }
 /** How far hair and hats stand out of the circle at the top. */
 const OUT = 0.5
 export const REACH = 1.55
@@ -37,7 +35,8 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
   const { round, isInside } = findRound(photo, face)
   const reach = round.radius * REACH
   const box = { x: round.x - reach, y: round.y - reach, width: reach * 2, height: reach * 2 }
-  const { raster, seen } = await cropPhoto(photo, box, side, side)
+  const cut = await cropPhoto(photo, box, side, side)
+  const { seen } = cut
   const [middle, radius] = [side / 2, side / 2 / REACH]
   const shape = seen.figure.map((value, pixel) => {
     if (!value) return 0
@@ -47,8 +46,7 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
     return value * rise(radius * (1 + out) + 1, radius * (1 + out) - 1, far)
   })
   keepPiece(shape, side, seen.faces[0]?.points[30] ?? [middle, middle])
-  const sheet = await cutSheet(raster, shape, seen.fine, { x: 0, y: 0, width: side, height: side })
-  return { sheet, round, face, isInside }
+  return { cut, shape, round, face, isInside }
 }
 
 /** Around a head, and no further than a photo shows somebody who goes on beyond it. */

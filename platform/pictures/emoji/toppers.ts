@@ -7,9 +7,9 @@ const STRIPES = ['#f25577', '#ffd45c', '#35b7ab']
 
 export function buildPartyHat(ring: Ring): Built {
   const cone: Step[] = [
-    [0.02, 0, 150],
-    [0.36, 0, 98],
-    [0.7, 0, 46],
+    [0.02, 0, 112],
+    [0.36, 0, 73],
+    [0.7, 0, 35],
     [1, 0, 0],
   ]
   const bands = STRIPES.map((colour, index): Surface => {
@@ -22,8 +22,8 @@ export function buildPartyHat(ring: Ring): Built {
     }
   })
   return {
-    surfaces: [...bands, ball([0, 152, 0], [15, 15, 15], plush('#fff4df'))],
-    reach: 172,
+    surfaces: [...bands, ball([0, 114, 0], [13, 13, 13], plush('#fff4df'))],
+    reach: 132,
   }
 }
 

@@ -6,10 +6,11 @@ import type { Light } from '../surfaces/lightSurfaces'
 import { seeFromAbove } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Surface } from '../surfaces/Surface'
-import { cutSticker, type Layer } from './cutSticker'
+import { cutSticker, type Held, type Layer } from './cutSticker'
+import { feelFace } from './feelFace'
 import { frameFace, frameThing, toHood } from './fitFace'
 import type { Hood } from './Hood'
-import { paintIcon } from './icons'
+import { layIcons } from './layIcons'
 import { lookOut } from './lookOut'
 import { placeWords } from './makeStickers'
 import type { Mood } from './moods'
@@ -18,9 +19,13 @@ import { wearMood } from './wearMood'
 /** How many units of a hood fit across a picture. */
 const UNITS = 350
 const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.04, tint: [1, 0.99, 0.97] }
-/** How far around its hole a hood is built, in its own units, and where an icon and words stand. */
+/** How far around its hole a hood is built, in its own units, and where small things and words stand. */
 const REACH = 270
-const ICON = { x: 122, y: 34, size: 92 }
+const ICONS = [
+  { x: 122, y: 34, size: 92 },
+  { x: -124, y: 42, size: 66 },
+  { x: -138, y: -22, size: 42 },
+]
 const WORDS = { down: 120 / UNITS, size: 0.86 }
 
 /** Somebody's face looks out of a hood. */
@@ -29,7 +34,7 @@ export async function wearHood(
   hood: Hood,
   mood: Mood,
   side: number,
-  { isWritten, isMirrored = false }: { isWritten: boolean; isMirrored?: boolean },
+  { isWritten, ...held }: { isWritten: boolean } & Partial<Held>,
 ): Promise<Sheet> {
   const scale = side / UNITS
   // One sees a little of it from above.
@@ -38,8 +43,9 @@ export async function wearHood(
     const painted = await paintSurfaces({ surfaces, reach: REACH }, pose, LIGHT, { isWhole: true, size: 1 })
     return { sheet: painted.front, box: painted.box }
   }
-  const photo = matteEdges(keepOne(given))
-  const face = photo.seen.faces[0]
+  const cut = matteEdges(keepOne(given))
+  const face = cut.seen.faces[0]
+  const photo = face && mood.feeling ? { ...cut, raster: feelFace(cut.raster, face, mood.feeling) } : cut
   const window = face ? frameFace(face) : frameThing(photo)
   const layers = hood.buildBehind ? [await paint(hood.buildBehind())] : []
   layers.push(await lookOut(photo, window, scale, hood))
@@ -49,14 +55,8 @@ export async function wearHood(
     for (const { front, box } of worn) layers.push({ sheet: front, box })
   }
   layers.push(await paint(hood.build(mood)))
-  const mirrored = isMirrored ? layers.length : 0
-  if (mood.icon) {
-    const half = (ICON.size * scale) / 2
-    layers.push({
-      sheet: await paintIcon(mood.icon, half * 2),
-      box: { x: ICON.x * scale - half, y: ICON.y * scale - half, width: half * 2, height: half * 2 },
-    })
-  }
-  if (isWritten) layers.push(await placeWords(mood, side, WORDS))
-  return cutSticker(layers, side, mirrored)
+  const spots = ICONS.map(spot => ({ x: spot.x * scale, y: spot.y * scale, size: spot.size * scale }))
+  const others = await layIcons(mood, spots)
+  if (isWritten) others.push(await placeWords(mood, side, WORDS))
+  return cutSticker(layers, others, side, { isMirrored: false, lean: 0, ...held })
 }

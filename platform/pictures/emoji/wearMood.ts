@@ -1,7 +1,7 @@
 import type { Face, Photo } from '../../sight/Seen'
 import type { Pet } from '../guests/findPetHead'
 import { measureTurn } from '../guests/measureFace'
-import { fitHat, fitPetHat, measureSnugRing, readLight } from '../hats/fitHat'
+import { fitPetHat, readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
 import type { Ring } from '../surfaces/lathe'
 import type { Light } from '../surfaces/lightSurfaces'
@@ -9,6 +9,7 @@ import type { Painted } from '../surfaces/Painted'
 import { dot, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
+import { fitArms, fitBand } from './fitEyewear'
 import type { Mood } from './moods'
 
 /** What sits on top of the hair is narrower than a head. */
@@ -23,7 +24,7 @@ const ABOVE = (7 * Math.PI) / 180
 export async function wearMood(
   pet: Pet,
   face: Face | undefined,
-  mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet' | 'around'>,
+  mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet'>,
   size: number,
   light?: Light,
 ): Promise<Painted[]> {
@@ -35,26 +36,20 @@ export async function wearMood(
   const pose = poseHead(face)
   const lit = light ?? readLight(photo, face)
   const onFace = (mood.isMask ? !isTurned(face) : isBare(face)) ? mood.onFace : undefined
-  if (mood.around && !onFace) {
-    const ring = measureSnugRing(photo, face)
-    return [(await fitHat(photo, face, mood.around(ring), ring)).hat]
-  }
-  // Whoever wears glasses shows it on top, as animals do.
-  const onTop = mood.onTop ?? (mood.onFace && !onFace ? mood.onPet : undefined)
   const worn = [
-    onFace && paint(lit, onFace(), pose, size),
-    onTop && paint(lit, onTop(TOP), climb(photo, pose), size),
+    onFace && paint(lit, onFace(mood.isMask ? fitBand(photo, pose) : fitArms(photo, pose)), pose, size),
+    mood.onTop && paint(lit, mood.onTop(TOP), climb(photo, pose), size),
   ]
   return Promise.all(worn.filter(hat => !!hat))
 }
 
-/** From further aside, glasses would stand out into the air. */
-const PROFILE = 0.85
+/** From further aside, masks and glasses would stand out into the air. */
+const [PROFILE, ASIDE] = [0.8, 0.43]
 
-const isTurned = (face: Face) => Math.abs(measureTurn(face)) >= PROFILE
+const isTurned = (face: Face, most = PROFILE) => Math.abs(measureTurn(face)) >= most
 
 /** Nobody wears two pairs of glasses. */
-export const isBare = (face: Face) => !face.hasGlasses && !isTurned(face)
+export const isBare = (face: Face) => !face.hasGlasses && !isTurned(face, ASIDE)
 
 function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Painted> {
   return paintSurfaces(built, pose, light, { isWhole: true, size })

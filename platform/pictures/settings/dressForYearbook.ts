@@ -1,5 +1,6 @@
 import type { Face, Photo } from '../../sight/Seen'
 import { broad, buildGlasses } from '../emoji/eyewear'
+import { fitArms } from '../emoji/fitEyewear'
 import { isBare } from '../emoji/wearMood'
 import { dropStrangers } from '../guests/dropStrangers'
 import { extendPhoto } from '../guests/extendPhoto'
@@ -9,7 +10,8 @@ import type { Painted } from '../surfaces/Painted'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import { shiny } from '../surfaces/weaves'
 
-const [FRAME, GLASS] = [shiny('#4a2a1c', 0.8, 30), { ...shiny('#eef2f4', 0.9, 60), clear: 0.88 }]
+/** Thin, and so clear that only a lamp shows in it. */
+const [FRAME, GLASS, WIRE] = [shiny('#2a1a14', 0.6, 30), { ...shiny('#eef2f4', 0.35, 120), clear: 0.97 }, 1.5]
 
 /** Very big glasses, turned as the head is, for everybody who has none of their own. */
 export async function dressForYearbook(given: Photo, wish: string): Promise<Photo> {
@@ -22,6 +24,7 @@ export async function dressForYearbook(given: Photo, wish: string): Promise<Phot
 }
 
 function putOn(photo: Photo, face: Face): Promise<Painted> {
-  const [glasses, pose, light] = [buildGlasses(broad, FRAME, GLASS), poseHead(face), readLight(photo, face)]
-  return paintSurfaces(glasses, pose, light, { isWhole: true })
+  const pose = poseHead(face)
+  const glasses = buildGlasses(broad, FRAME, GLASS, fitArms(photo, pose), WIRE)
+  return paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true })
 }
