@@ -6,6 +6,7 @@ import type { Eyes } from '../guests/Eyes'
 import { createRandom } from '../kit/chance'
 import type { Raster } from '../kit/Raster'
 import { layWallBehind } from '../seasons/layWall'
+import { buildOwnCorner } from './buildOwnCorner'
 import { buildShelf } from './buildShelf'
 import { cropRows } from './cropRows'
 import { drawPieces } from './drawPieces'
@@ -14,7 +15,7 @@ import { findAir, findSpot, type Spot } from './findSpot'
 import { findWall, type Wall } from './findWall'
 import { findLook, layOut, type Room } from './layOut'
 import { lightEvening } from './lightEvening'
-import { findFloor, isCloseUp, isOutside, readCamera, readLight } from './readRoom'
+import { findFloor, isCloseUp, isOutside, readCamera, readLight, showsNoRoom } from './readRoom'
 import type { Camera, Light } from './traceSolids'
 
 /** What finds room where, in metres, how far its middle is from its front edge, and how much of the photo it may hide. */
@@ -36,6 +37,7 @@ const NO_LAMP: Light['lamp'] = [999, 1, -1]
 /** A room as it is, with a seat, a lamp and whatever else is wished for where it is emptiest, in evening light. */
 export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
   const seenThings = (await eyes.findThings(given.raster)).filter(thing => !isEverywhere(thing, given.raster))
+  if (showsNoRoom(given, seenThings)) return buildOwnCorner(given, wish, shown)
   const found = [...seenThings, ...given.seen.faces.map(standBelow)]
   const { photo, top } = await cropRows(given, shown)
   const { raster, seen } = photo

@@ -1,3 +1,4 @@
+import type { Photo } from '../../sight/Seen'
 import type { FoundThing } from '../../sight/things/findThings'
 import type { Raster } from '../kit/Raster'
 import { leafOf } from '../seasons/colourSeason'
@@ -80,13 +81,28 @@ const USUAL_FLOOR = 0.92
 
 /** How wide things are of which people have one size, in metres. */
 const WIDTHS: Record<number, number> = { 0: 0.5, 26: 0.35, 63: 0.34, 64: 0.08, 66: 0.42 }
+const SMALL: Record<number, number> = { ...WIDTHS, 39: 0.08, 41: 0.09, 73: 0.2 }
 const NARROW = 1.4
 
 /** A photo that shows less than a man's length of the room has no place for furniture. */
 export function isCloseUp({ width }: Raster, things: FoundThing[]): boolean {
-  return things.some(
-    ({ kind, score, width: own }) => score > 0.5 && WIDTHS[kind] && (width * WIDTHS[kind]) / own < NARROW,
-  )
+  return showsLittle(width, things, WIDTHS, 0.5)
+}
+
+const showsLittle = (width: number, things: FoundThing[], widths: Record<number, number>, sure: number) =>
+  things.some(({ kind, score, width: own }) => score > sure && (width * widths[kind]) / own < NARROW)
+
+/** Benches, chairs, sofas, beds, screens and fridges, and how surely one makes a room. */
+const FURNITURE = [13, 56, 57, 59, 62, 72]
+const SURE = 0.34
+/** How tall the face of a portrait is at least, in parts of the photo. */
+const PORTRAIT = 0.2
+
+/** A face, a desk from close by or a cup has no corner to furnish. Rooms may well be empty. */
+export function showsNoRoom({ raster, seen }: Photo, things: FoundThing[]): boolean {
+  if (seen.faces.some(({ box }) => box.height > raster.height * PORTRAIT)) return true
+  const isFurnished = things.some(({ kind, score }) => score > SURE && FURNITURE.includes(kind))
+  return !isFurnished && showsLittle(raster.width, things, SMALL, SURE)
 }
 
 /** From which side the light comes, how bright it is, and its tint. */
