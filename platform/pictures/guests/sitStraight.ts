@@ -7,16 +7,19 @@ import { noiseOf } from '../kit/Raster'
 import { clearRims } from './clearRims'
 import { measureFace, middleOfHead } from './measureFace'
 
-const SIZE = { width: 768, height: 1024 }
+const SHAPES = { portrait: { width: 768, height: 1024 }, square: { width: 1024, height: 1024 } }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
-const FACE = 0.235
-const EYES = 0.39
+const FACE = 0.255
+const EYES = 0.4
 const CLOSEST_FACE = 0.4
 /** The same where the eyes lie lower, because a photo ends soon below them. */
 const LOW_FACE = 0.37
 /** Above the hair, as a share of the height. */
 const AIR = 0.055
-const MOST_AIR = 0.15
+const MOST_AIR = 0.11
+/** Whoever's hair a photo cuts off at its side comes closer, until the picture ends there too: at most so near. */
+const NEAREST = 0.31
+const LOWEST_EYES = 0.46
 
 /** A head of which a photo cuts off more than this at its side stays as it leans. */
 const MOST_CUT = 0.35
@@ -25,30 +28,44 @@ const MOST_CUT = 0.35
 export function sitStraight(
   { raster, seen }: Photo,
   ground: string,
-  lean = findTurn({ raster, seen }),
-  /** The painted cloth of school photographers. */
-  isMottled = false,
+  {
+    lean = findTurn({ raster, seen }),
+    shape = 'portrait',
+    isMottled,
+  }: {
+    lean?: number
+    shape?: keyof typeof SHAPES
+    /** The painted cloth of school photographers. */
+    isMottled?: boolean
+  } = {},
 ): Photo {
-  const { width, height } = SIZE
+  const { width, height } = SHAPES[shape]
   const { eyes, chin, length } = measureFace(seen.faces[0])
   const crown = findCrown(seen, eyes, length)
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
-  const rest = raster.height - eyes[1]
+  const turn = (lean * Math.PI) / 180
+  const corner = (Math.abs(Math.sin(turn)) * length * (width / 2)) / (height * FACE)
+  const rest = raster.height - eyes[1] - corner
   const ending = Math.max(rest / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
   const hair = (eyes[1] - crown) / (height * (EYES - AIR))
   const isCut = isCutAbove(crown, raster)
   // With the eyes further down there is more room for hair.
   const whole = Math.max((raster.height - crown) / (height * (1 - AIR)), length / (height * LOW_FACE))
-  const scale = isCut
+  const usual = isCut
     ? Math.min(raster.width / width, raster.height / height, length / (height * FACE))
     : Math.max(Math.min(hair, whole), Math.min(length / (height * FACE), ending))
-  const wanted = Math.min(height * EYES, (eyes[1] - crown) / scale + height * MOST_AIR)
+  const beside = measureBeside(seen, [middleOfHead(seen.faces[0]), chin[1]], crown)
+  const scale = Math.min(usual, Math.max(beside / (width / 2), length / (height * NEAREST)))
+  const above = (eyes[1] - crown) / scale
+  const wanted = Math.max(
+    Math.min(height * EYES, above + height * MOST_AIR),
+    Math.min(height * LOWEST_EYES, above + height * AIR),
+  )
   const eyeLine = Math.min(Math.max(wanted, height - rest / scale), isCut ? eyes[1] / scale : height)
   const middle = keepHairWhole(seen, [middleOfHead(seen.faces[0]), chin[1]], {
     crown,
     half: (width / 2) * scale,
   })
-  const turn = (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
   const clean = clearRims(matteEdges({ raster, seen }))
   const plain = channelsOf(ground)
@@ -99,12 +116,13 @@ const isCutAbove = (crown: number, { height }: Photo['raster']) => crown < heigh
 /** How far a photo is turned until the head is upright, in degrees. The edges of a close one would show. */
 export function findTurn({ raster, seen }: Photo): number {
   const { eyes, chin, lean, length } = measureFace(seen.faces[0])
-  const isClose = raster.height - eyes[1] < length * 2
+  // The less there is below a head, the sooner the corners of a turned photo come into the picture.
+  const share = rise(2, 3, (raster.height - eyes[1]) / length)
   const crown = findCrown(seen, eyes, length)
   const isCutBeside = [0, raster.width - 1].some(
     column => countFigure(seen, column, [crown, chin[1]]) > (chin[1] - crown) * MOST_CUT,
   )
-  return isClose || isCutBeside || isCutAbove(crown, raster) ? 0 : lean
+  return isCutBeside || isCutAbove(crown, raster) ? 0 : lean * share
 }
 
 /** How many pixels of a column show somebody. */
@@ -123,6 +141,12 @@ function findCrown({ width, figure }: Photo['seen'], [x, y]: Point, length: numb
     return row
   })
   return Math.min(...rows)
+}
+
+/** How far the middle of a head is from the nearest side at which the photo cuts off its hair. */
+function measureBeside(seen: Photo['seen'], [x, chin]: Point, crown: number): number {
+  const sides = [0, seen.width - 1].filter(column => countFigure(seen, column, [crown, chin]) > 0)
+  return Math.min(...sides.map(column => Math.abs(column - x)))
 }
 
 /** The middle of the picture, so that it ends where the photo cuts off hair or cheeks. */

@@ -40,7 +40,10 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) {
     const own = extendPhoto(keepOne(given))
-    return sitStraight(own, light, findTurn(own), /school album/.test(wish))
+    return sitStraight(own, light, {
+      shape: findCard(wish) ? 'square' : 'portrait',
+      isMottled: /school album/.test(wish),
+    })
   }
   // In a group others hide somebody's shoulders, or lay their arms around them.
   const one = given.seen.faces.length > 1 ? await standAlone(given, given.seen.faces[0]) : given
@@ -54,7 +57,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
     ...wear,
     hasTie: /\btie\b/.test(wish),
   })
-  return sitStraight(dressed, light, 0)
+  return sitStraight(dressed, light, { lean: 0 })
 }
 
 const keepsClothes = (wish: string) =>
