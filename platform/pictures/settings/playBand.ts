@@ -1,18 +1,24 @@
 import { treatments } from '../../sight/treatments/treatments'
 import { comeAlong } from '../guests/comeAlong'
+import { keepOne } from '../guests/partPeople'
 import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import { findMedium } from '../media/findMedium'
 import { drawBulbs, drawSunsetCity } from '../places/sunsetRoof'
+import { dressAll } from '../wardrobe/dressAll'
 import { drawBandWall, WALL } from './drawBandWall'
 import type { Group } from './Group'
 
 /** The last light of the day, from behind everybody. */
 const SUNSET = { tint: [1.06, 0.95, 0.84], rim: '#ffc27a', strength: 0.45 } as const
 
-/** Before the first song: everybody stands as they came, and their instruments lie in front of them on the wall. */
+/** Whoever plays together wears the same. */
+const UNIFORM = { outfit: 'suit', cloth: '#27606b', hasTie: true } as const
+
+/** Before the first song: everybody stands there, and their instruments lie in front of them on the wall. */
 export const playBand: Group = {
-  dress: photo => comeAlong(photo, SUNSET),
+  dress: async photo =>
+    comeAlong(photo.seen.faces.length ? await dressAll(keepOne(photo), UNIFORM) : photo, SUNSET),
   draw: (scene, seats) => {
     const { pen, width, height, guests } = scene
     drawSunsetCity(scene)

@@ -225,7 +225,7 @@ export function poseInBatik(scene: GuestScene) {
             ['#27356e', '#33427f', '#1f2a5a', '#2c3a75'][fold],
           )
     },
-    { face: 0.13 },
+    { face: 0.15 },
   )
 }
 

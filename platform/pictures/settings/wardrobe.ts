@@ -41,7 +41,8 @@ export function dressAnew(
 export async function wearBatik(photo: Photo, wish: string): Promise<Photo> {
   const weave = await drawBatik(wish)
   const isDress = /dress/.test(wish)
-  return dressAnew(photo, { outfit: isDress ? 'dress' : 'shirt', cloth: PLAIN, weave }, () =>
+  const outfit = isDress ? 'dress' : /scarf/.test(wish) ? 'scarf' : 'shirt'
+  return dressAnew(photo, { outfit, cloth: PLAIN, weave }, () =>
     changeClothes(photo, weave, { length: isDress ? 7 : 4 }),
   )
 }

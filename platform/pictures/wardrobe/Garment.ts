@@ -4,7 +4,7 @@ import type { Person } from '../people/describePerson'
 
 /** New clothes for somebody in a photo. */
 export type Garment = {
-  outfit: 'suit' | 'shirt' | 'knit' | 'dress' | 'duffel' | 'raincoat' | 'tunic' | 'tee'
+  outfit: 'suit' | 'shirt' | 'knit' | 'dress' | 'duffel' | 'raincoat' | 'tunic' | 'tee' | 'scarf'
   cloth: Colour
   /** What is printed on it. */
   pattern?: Person['pattern']

@@ -18,7 +18,7 @@ export type Sewn = {
 }
 
 export type SewnName =
-  'knit' | 'shirt' | 'blazer' | 'suit' | 'duffel' | 'raincoat' | 'dress' | 'tunic' | 'tee'
+  'knit' | 'shirt' | 'blazer' | 'suit' | 'duffel' | 'raincoat' | 'dress' | 'tunic' | 'tee' | 'scarf'
 
 export const SEWN = { width: 900, height: 1000 }
 const PIXELS = SEWN.width * SEWN.height

@@ -11,13 +11,17 @@ import { readSewn } from './readSewn'
 /** Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. */
 export const SCALE = 158
 export const CHIN: Point = [450, 116]
-/** What is worn below a jacket. */
-const SHIRT = '#f4f4f2'
+/** What is worn below a jacket, or a scarf. */
+const [SHIRT, JUMPER] = ['#f4f4f2', '#34384a']
 
 /** A garment with nobody in it but a neck and arms of the given skin, as a PNG with holes. */
 export async function sewAlone(wear: Garment, skin: number[]): Promise<Buffer> {
   const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
-  const read = readSewn(sewn, { cloth, second: channelsOf(SHIRT), third: channelsOf(findTrim(wear)) })
+  const read = readSewn(sewn, {
+    cloth,
+    second: channelsOf(wear.outfit === 'scarf' ? JUMPER : SHIRT),
+    third: channelsOf(findTrim(wear)),
+  })
   const { width, height } = SEWN
   const data = new Uint8Array(width * height * 4)
   const colour = [0, 0, 0]

@@ -290,10 +290,27 @@ static vector<Surface> tee() {
   return s.all;
 }
 
+/** Around the neck of a plain jumper, with both ends on the chest. */
+static vector<Surface> scarf() {
+  Cut cut;
+  cut.neck = [](double t) { return 0.012 + 0.010 * rise(1.6, 0, sideOf(t)); };
+  cut.slack = 0.06, cut.longer = 0.2, cut.bend = 4e-7, cut.ease = 0.032, cut.armhole = 0.19;
+  Sewn s(cut, {Part::second, Weave::knit});
+  s.front = Front(s.all, 8);
+  Stuff cotton{Part::cloth, Weave::cotton};
+  s.lay({{-0.004, 1.452}, {0.050, 1.452}, {0.082, 1.10}, {0.014, 1.09}}, cotton,
+        {.thick = 0.0045, .lift = 0.002, .soft = 0.008, .seam = 0.006});
+  s.lay({{-0.046, 1.452}, {0.020, 1.452}, {0.002, 1.02}, {-0.072, 1.03}}, cotton,
+        {.thick = 0.0045, .lift = 0.005, .soft = 0.008, .seam = 0.006});
+  s.add(hood(s.yoke, 0.016, 0.020, cotton));
+  return s.all;
+}
+
 int main(int count, char** words) {
   const std::map<string, vector<Surface> (*)()> garments = {
       {"knit", knit},         {"shirt", shirt}, {"blazer", blazer}, {"suit", suit}, {"duffel", duffel},
-      {"raincoat", raincoat}, {"dress", dress}, {"tunic", tunic},   {"tee", tee}};
+      {"raincoat", raincoat}, {"dress", dress}, {"tunic", tunic},   {"tee", tee},
+      {"scarf", scarf}};
   vector<string> names(words + 1, words + count);
   bool isDraft = !names.empty() && names.back() == "draft";
   if (isDraft) names.pop_back();
