@@ -20,6 +20,14 @@ const PNG = { compressionLevel: 1 }
 /** How somebody on a sticker is held: the other way round, and leant to one side, in degrees. */
 export type Held = { isMirrored: boolean; lean: number }
 
+const LEANS = [0, 7, -5, 9, -8, 4, -10, 6, -3]
+
+/** Nobody holds their head still from one sticker to the next, and every other one looks the other way. */
+export const holdNext = (index: number): Held => ({
+  isMirrored: index % 2 === 1,
+  lean: LEANS[index % LEANS.length],
+})
+
 /** Lays somebody and what is around them on top of each other and cuts them out together, with a white edge, in the middle of a square. */
 export async function cutSticker(own: Layer[], others: Layer[], side: number, held?: Held): Promise<Sheet> {
   const wide = Math.round(side * ROOM)

@@ -4,28 +4,35 @@ import type { Spot, Stuff, Surface, Woven } from '../surfaces/Surface'
 import { lightOf, shiny, weaveFelt } from '../surfaces/weaves'
 import { type Hood, hole } from './Hood'
 
+/** Where all folds of a bun meet. */
+const KNOT = 158
+
 export const dumpling: Hood = {
   words: /dumpling/,
   ground: '#f2a65e',
-  lining: '#d9bd97',
+  lining: '#efd9ba',
+  isFilled: true,
   build: () => {
     const dough = { ...shiny('#fff3e0', 0.16, 12), weave: weaveFelt }
     // All folds run together in a knot at the top.
-    const pleat = (spot: Spot, out: number, angle: number) => {
-      const up = rise(0.1, 0.8, Math.cos(angle))
-      const fold = Math.abs(Math.sin(angle * 8 + out * 1.3))
-      spot[2] += (fold - 0.6) * 20 * up * Math.sin(out * Math.PI)
+    const pleat = (spot: Spot, out: number) => {
+      const [aside, below] = [spot[0], KNOT - spot[1]]
+      const angle = Math.atan2(aside, Math.max(6, below))
+      const fold = Math.abs(Math.sin(angle * 6.5 + below / 90))
+      spot[2] += (fold - 0.7) * 22 * rise(150, 40, below) * Math.sin(out * Math.PI) ** 0.6
     }
+    // Wide and heavy at the bottom, as dough sits.
     const outline: Outline = angle => {
-      const tip = Math.max(0, Math.cos(angle)) ** 22
-      return [Math.sin(angle) * 136, 8 + Math.cos(angle) * (126 + tip * 13)]
+      const up = Math.cos(angle)
+      const tip = Math.max(0, up) ** 22
+      return [Math.sin(angle) * (150 - 14 * up), 22 + up * (138 + tip * 10)]
     }
     return [
-      cushion(hole, outline, 56, dough, { bend: pleat }),
-      ball([0, 143, 26], [19, 13, 15], dough),
-      ball([5, 153, 28], [10, 9, 9], dough),
+      cushion(hole, outline, 46, dough, { bend: pleat }),
+      ball([0, KNOT + 3, 20], [22, 13, 15], dough),
+      ball([6, KNOT + 13, 22], [12, 9, 9], dough),
       ...buildBasket(),
-      ...[-1, 1].flatMap(side => [buildSteam(side * 104, 112, side), buildSteam(side * 138, 66, -side)]),
+      ...[-1, 1].flatMap(side => [buildSteam(side * 124, 122, side), buildSteam(side * 152, 72, -side)]),
     ]
   },
   buildBehind: () => {

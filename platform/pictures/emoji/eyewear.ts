@@ -101,7 +101,7 @@ export function buildSleepMask(fit: Fit): Built {
       const [top, bottom] = [24 * end, -35 * end + notch]
       spot[0] = x
       spot[1] = top + (bottom - top) * u
-      spot[2] = EYE.z + 5 - (x * x) / 170 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
+      spot[2] = EYE.z + 5 - (x * x) / 122 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
       spot[3] = 56 * (1 - u)
       spot[4] = x
     },
@@ -113,7 +113,7 @@ export function buildSleepMask(fit: Fit): Built {
     if (out <= 0) return []
     return [
       tube(
-        u => [side * (73 + u * out), -1 + u * 4, -12 - u * 30],
+        u => [side * (73 + u * out), -1 + u * 4, -24 - u * 26],
         u => 5.5 * Math.min(1, (1 - u) * 12),
         band,
         24,

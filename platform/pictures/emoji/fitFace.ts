@@ -1,4 +1,4 @@
-import type { Face, Photo, Point } from '../../sight/Seen'
+import type { Face, Photo, Point, Seen } from '../../sight/Seen'
 import { measureFace } from '../guests/measureFace'
 import { HOLE } from './Hood'
 
@@ -6,10 +6,10 @@ import { HOLE } from './Hood'
 export type Window = { x: number; y: number; scale: number; turn: number }
 
 /** What a hole shows above the eyes and below the chin, in lengths from the eyes to the chin. */
-const [ABOVE, BELOW] = [0.92, 0.12]
+const [ABOVE, LEAST_ABOVE, BELOW] = [0.92, 0.6, 0.12]
 
 /** A face looks out of the hole with its hairline and its chin, upright. */
-export function frameFace(face: Face): Window {
+export function frameFace({ seen }: Photo, face: Face): Window {
   const { eyes, lean, length } = measureFace(face)
   const turn = (lean * Math.PI) / 180
   const [sin, cos] = [Math.sin(turn), Math.cos(turn)]
@@ -18,7 +18,11 @@ export function frameFace(face: Face): Window {
     return [dx * cos + dy * sin, dy * cos - dx * sin]
   })
   const [left, right] = [Math.min(...places.map(([x]) => x)), Math.max(...places.map(([x]) => x))]
-  const [top, bottom] = [-ABOVE * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
+  // A bald head ends sooner.
+  let above = LEAST_ABOVE
+  while (above < ABOVE && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
+    above += 0.02
+  const [top, bottom] = [-above * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
   const [x, y] = [(left + right) / 2, (top + bottom) / 2]
   return {
     x: eyes[0] + x * cos - y * sin,
@@ -26,6 +30,11 @@ export function frameFace(face: Face): Window {
     scale: (bottom - top) / (HOLE.tall * 2),
     turn,
   }
+}
+
+function isFigure({ width, height, figure }: Seen, x: number, y: number): boolean {
+  const [column, row] = [Math.round(x), Math.round(y)]
+  return column >= 0 && row >= 0 && column < width && row < height && figure[row * width + column] > 0.5
 }
 
 /** A place in the photo, in pixels from the middle of the hole. */

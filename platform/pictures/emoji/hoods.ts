@@ -1,4 +1,4 @@
-import { ball, balloon, block, both, cushion, type Outline, oval, tube } from '../surfaces/forms'
+import { ball, balloon, block, both, cushion, oval, tube } from '../surfaces/forms'
 import type { Surface } from '../surfaces/Surface'
 import { plush, shiny, weaveFelt } from '../surfaces/weaves'
 import { avocado, dumpling, egg } from './dishes'
@@ -24,44 +24,41 @@ const bear: Hood = {
   },
 }
 
-/** Higher than wide, and nearly square. */
-const broad: Outline = angle => {
-  const [sin, cos] = [Math.sin(angle), Math.cos(angle)]
-  return [Math.sign(sin) * Math.abs(sin) ** 0.8 * 116, 36 + Math.sign(cos) * Math.abs(cos) ** 0.8 * 148]
-}
-
 const capybara: Hood = {
   words: /capybara/,
   ground: '#9fdcd2',
   lining: '#3f2414',
   build: () => {
     const fur = plush('#b07a4c')
-    const dark = plush('#7d5233')
+    const dark = plush('#6e4529')
+    const snout = plush('#94623d')
     return [
-      cushion(hole, broad, 50, fur),
-      // A long blunt muzzle, with the eyes high above it.
-      block([0, 124, 50], [60, 36, 40], 0.55, plush('#a06d44')),
-      block([0, 148, 76], [34, 11, 13], 0.6, dark),
+      cushion(hole, oval(114, 132, 0, 16), 50, fur),
+      // The whole head of the animal lies on the forehead: long and blunt, with sleepy eyes far apart.
+      block([0, 164, 34], [82, 50, 44], 0.66, fur),
+      block([0, 144, 76], [56, 37, 28], 0.62, snout),
+      block([0, 168, 98], [33, 11, 9], 0.7, dark),
       tube(
-        u => [(u - 0.5) * 66, 101 + 8 * Math.abs(u * 2 - 1) ** 1.4, 90],
-        () => 2.2,
+        u => [(u - 0.5) * 62, 121 + 9 * Math.abs(u * 2 - 1) ** 1.5, 103],
+        () => 2.6,
         dark,
       ),
       tube(
-        u => [0, 102 + u * 36, 90],
-        () => 1.6,
+        u => [0, 122 + u * 38, 104],
+        () => 2,
         dark,
         20,
       ),
       ...both(side => [
-        ball([side * 88, 186, 4], [15, 16, 10], fur),
-        ball([side * 88, 185, 12], [8, 9, 5], dark),
-        ball([side * 64, 166, 44], [9, 9, 8], BLACK),
-        ball([side * 64, 174, 45], [14, 7, 10], fur),
-        ball([side * 21, 149, 89], [7, 3.6, 3], BLACK),
+        ball([side * 60, 213, 14], [17, 17, 11], fur),
+        ball([side * 60, 211, 23], [9, 10, 5], dark),
+        ball([side * 64, 180, 66], [11, 11, 9], BLACK),
+        ball([side * 62, 183, 75], [2.6, 2.6, 2], shiny('#ffffff', 0.3)),
+        ball([side * 65, 190, 67], [16, 8, 11], fur),
+        ball([side * 17, 170, 106], [6, 3.4, 3], BLACK),
       ]),
-      ball([0, 206, 12], [30, 28, 29], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
-      balloon(oval(9, 20), 4, [17, 236, 16], shiny('#3f9a55', 0.3), 1.1),
+      ball([0, 234, 22], [28, 26, 27], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
+      balloon(oval(9, 19), 4, [16, 262, 26], shiny('#3f9a55', 0.3), 1.1),
     ]
   },
 }
@@ -101,7 +98,7 @@ const EARS: [mood: RegExp, left: [number, number], right: [number, number]][] = 
   [/hello/, [0.1, 0.1], [0.3, 2.2]],
 ]
 const SOFT: [number, number] = [0.5, 0.9]
-const EAR = 88
+const EAR = 78
 
 const rabbit: Hood = {
   words: /rabbit/,
@@ -111,13 +108,13 @@ const rabbit: Hood = {
     const fur = plush('#f3ece4')
     const [, left, right] = EARS.find(([mood]) => mood.test(name)) ?? [SOFT, SOFT, SOFT]
     return [
-      cushion(hole, oval(118, 128, 0, 14), 50, fur),
+      cushion(hole, oval(108, 121, 0, 10), 44, fur),
       ...both(side => [
         ...buildEar(side, side < 0 ? left : right),
-        ball([side * 40, 124, 46], [7, 8.5, 6], BLACK),
-        ball([side * 12, 106, 54], [14, 10, 11], fur),
+        ball([side * 38, 117, 42], [7, 8.5, 6], BLACK),
+        ball([side * 12, 102, 48], [14, 10, 11], fur),
       ]),
-      ball([0, 114, 64], [8, 6, 6], plush('#f08fa6')),
+      ball([0, 109, 58], [8, 6, 6], plush('#f08fa6')),
     ]
   },
 }

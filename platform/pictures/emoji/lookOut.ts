@@ -19,6 +19,7 @@ const BROWS = 0.04
 export async function lookOut(photo: Photo, window: Window, scale: number, hood: Hood): Promise<Layer> {
   const side = Math.ceil(HOLE.tall * 2.3 * scale)
   const { colours, kept } = takeView(photo, window, scale, side)
+  clearColours(colours, kept)
   const lining = channelsOf(hood.lining)
   const result = new Uint8Array(side * side * 4)
   for (let pixel = 0; pixel < kept.length; pixel++) {
@@ -37,6 +38,29 @@ export async function lookOut(photo: Photo, window: Window, scale: number, hood:
     .png({ compressionLevel: 1 })
     .toBuffer()
   return { sheet: { file, ...size }, box: { x: -side / 2, y: -side / 2, ...size } }
+}
+
+/** How light and dark a small face must be somewhere, and how much of the way there it is taken. */
+const [LIGHTEST, DARKEST, WAY] = [222, 16, 0.62]
+/** No light becomes stronger than so many times. */
+const MOST = 1.7
+
+/** Small faces in the shade, or in haze, would be brown spots. */
+function clearColours(colours: Float32Array[], kept: Float32Array) {
+  const shown = Array.from(kept.keys()).filter(pixel => pixel % 5 === 0 && kept[pixel] > 0.9)
+  if (shown.length < 50) return
+  const read = (plane: Float32Array, part: number) =>
+    Float32Array.from(shown, pixel => plane[pixel]).sort()[Math.floor(part * shown.length)]
+  const lows = colours.map(plane => read(plane, 0.02))
+  const [low, high] = [Math.max(...lows), Math.max(...colours.map(plane => read(plane, 0.97)))]
+  const from = low + (Math.min(low, DARKEST) - low) * WAY
+  const gain = Math.min(MOST, (high + Math.max(0, LIGHTEST - high) * WAY - from) / Math.max(1, high - low))
+  for (const [channel, plane] of colours.entries()) {
+    // Haze has a colour of its own, which goes with it.
+    const own = lows[channel] + (Math.min(lows[channel], DARKEST) - lows[channel]) * WAY
+    for (let pixel = 0; pixel < plane.length; pixel++)
+      plane[pixel] = Math.min(255, Math.max(0, own + (plane[pixel] - lows[channel]) * gain))
+  }
 }
 
 /** What lies in the window, and how much of each pixel is somebody or close to them. */

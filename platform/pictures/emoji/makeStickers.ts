@@ -6,7 +6,7 @@ import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { measureTurn, TURNED } from '../guests/measureFace'
 import { trimNeck } from '../guests/trimNeck'
 import type { Sheet } from '../kit/Pen'
-import { type Box, cutSticker, type Layer } from './cutSticker'
+import { type Box, cutSticker, holdNext, type Layer } from './cutSticker'
 import { drawGround, writeFeeling } from './drawGround'
 import { feelFace } from './feelFace'
 import { layIcons } from './layIcons'
@@ -15,7 +15,9 @@ import { REACH, type Standing, standInRound } from './standInRound'
 import { wearMood } from './wearMood'
 
 /** How much of a sticker an animal takes, or the ground behind a person. */
-const [PET, GROUND] = [0.84, 0.78]
+const [PET, GROUND] = [0.78, 0.78]
+/** Animals sit so much higher, above their words. */
+const LIFTED = 0.09
 /** Small things around a face, in parts of the side; those around an animal stand further out. */
 const ICONS = [
   { x: 0.35, y: 0.06, size: 0.27 },
@@ -23,8 +25,6 @@ const ICONS = [
   { x: -0.3, y: -0.28, size: 0.14 },
 ]
 const BESIDE_PET = 1.2
-/** How far heads lean in one sticker after the other, in degrees: nobody holds their head still. */
-const LEANS = [0, 7, -5, 9, -8, 4, -10, 6, -3]
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
@@ -40,18 +40,14 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
     moods.map(async (mood, index) => {
       const standing = people[index % people.length]
       const layers = pet ? await pet(mood, side) : await dress(given, standing, mood, side)
-      // Every other one looks the other way.
-      const isMirrored = index % 2 === 1
+      const held = holdNext(index)
       // The largest thing stands beside the back of a head that looks aside: not before the mouth.
-      const looks = standing ? measureTurn(standing.face) * (isMirrored ? -1 : 1) : 0
+      const looks = standing ? measureTurn(standing.face) * (held.isMirrored ? -1 : 1) : 0
       const out = side * (looks > TURNED ? -1 : 1) * (standing ? 1 : BESIDE_PET)
       const spots = ICONS.map(({ x, y, size }) => ({ x: x * out, y: y * side, size: size * side }))
       const others = await layIcons(mood, spots)
       if (isWritten) others.push(await placeWords(mood, side))
-      return cutSticker(layers, others, side, {
-        isMirrored,
-        lean: standing ? LEANS[index % LEANS.length] : 0,
-      })
+      return cutSticker(layers, others, side, standing ? held : { ...held, lean: 0 })
     }),
   )
 }
@@ -114,7 +110,7 @@ async function cutPet(given: Photo): Promise<(mood: Mood, side: number) => Promi
     const size = (side * PET) / Math.max(box.width, box.height)
     const lay = (part: Box): Box => ({
       x: (part.x - box.x - box.width / 2) * size,
-      y: (part.y - box.y - box.height / 2) * size,
+      y: (part.y - box.y - box.height / 2) * size - side * LIFTED,
       width: part.width * size,
       height: part.height * size,
     })

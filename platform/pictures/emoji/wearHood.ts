@@ -1,20 +1,21 @@
 import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { keepOne } from '../guests/partPeople'
+import { poseHead } from '../hats/poseHead'
 import type { Sheet } from '../kit/Pen'
 import type { Light } from '../surfaces/lightSurfaces'
 import { seeFromAbove } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Surface } from '../surfaces/Surface'
-import { cutSticker, type Held, type Layer } from './cutSticker'
+import { cutSticker, type Held, holdNext, type Layer } from './cutSticker'
 import { feelFace } from './feelFace'
-import { frameFace, frameThing, toHood } from './fitFace'
+import { frameFace, frameThing, toHood, type Window } from './fitFace'
 import type { Hood } from './Hood'
 import { layIcons } from './layIcons'
 import { lookOut } from './lookOut'
 import { placeWords } from './makeStickers'
 import type { Mood } from './moods'
-import { wearMood } from './wearMood'
+import { wearOnFace } from './wearMood'
 
 /** How many units of a hood fit across a picture. */
 const UNITS = 350
@@ -28,13 +29,25 @@ const ICONS = [
 ]
 const WORDS = { down: 120 / UNITS, size: 0.86 }
 
-/** Somebody's face looks out of a hood. */
-export async function wearHood(
-  given: Photo,
+/** Whoever looks out of a hood, and how much of them one sees there. */
+type Peeking = { cut: Photo; window: Window }
+type Wishes = { side: number; isWritten: boolean }
+
+/** Somebody looks out of the same hood in each mood. */
+export function wearHoods(given: Photo, hood: Hood, moods: Mood[], wishes: Wishes): Promise<Sheet[]> {
+  const cut = matteEdges(keepOne(given))
+  const [face] = cut.seen.faces
+  const peeking = { cut, window: face ? frameFace(cut, face) : frameThing(cut) }
+  return Promise.all(
+    moods.map((mood, index) => wearHood(peeking, hood, mood, { ...wishes, held: holdNext(index) })),
+  )
+}
+
+async function wearHood(
+  { cut, window }: Peeking,
   hood: Hood,
   mood: Mood,
-  side: number,
-  { isWritten, ...held }: { isWritten: boolean } & Partial<Held>,
+  { side, isWritten, held }: Wishes & { held: Held },
 ): Promise<Sheet> {
   const scale = side / UNITS
   // One sees a little of it from above.
@@ -43,20 +56,18 @@ export async function wearHood(
     const painted = await paintSurfaces({ surfaces, reach: REACH }, pose, LIGHT, { isWhole: true, size: 1 })
     return { sheet: painted.front, box: painted.box }
   }
-  const cut = matteEdges(keepOne(given))
   const face = cut.seen.faces[0]
   const photo = face && mood.feeling ? { ...cut, raster: feelFace(cut.raster, face, mood.feeling) } : cut
-  const window = face ? frameFace(face) : frameThing(photo)
   const layers = hood.buildBehind ? [await paint(hood.buildBehind())] : []
   layers.push(await lookOut(photo, window, scale, hood))
-  if (face && mood.onFace) {
+  if (face) {
     const upright = { ...face, points: face.points.map(place => toHood(place, window, scale)) }
-    const worn = await wearMood({ photo }, upright, { onFace: mood.onFace, isMask: mood.isMask }, 1, LIGHT)
-    for (const { front, box } of worn) layers.push({ sheet: front, box })
+    const worn = await wearOnFace(photo, face, mood, { pose: poseHead(upright), size: 1, light: LIGHT })
+    if (worn) layers.push({ sheet: worn.front, box: worn.box })
   }
   layers.push(await paint(hood.build(mood)))
   const spots = ICONS.map(spot => ({ x: spot.x * scale, y: spot.y * scale, size: spot.size * scale }))
   const others = await layIcons(mood, spots)
   if (isWritten) others.push(await placeWords(mood, side, WORDS))
-  return cutSticker(layers, others, side, { isMirrored: false, lean: 0, ...held })
+  return cutSticker(layers, others, side, held)
 }

@@ -26,21 +26,32 @@ export async function wearMood(
   face: Face | undefined,
   mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet'>,
   size: number,
-  light?: Light,
 ): Promise<Painted[]> {
   if (!face) {
     const worn = mood.onPet && (await fitPetHat(pet, mood.onPet(ON_PET), ON_PET, size))
     return worn ? [worn] : []
   }
   const { photo } = pet
-  const pose = poseHead(face)
-  const lit = light ?? readLight(photo, face)
-  const onFace = (mood.isMask ? !isTurned(face) : isBare(face)) ? mood.onFace : undefined
+  const [pose, light] = [poseHead(face), readLight(photo, face)]
   const worn = [
-    onFace && paint(lit, onFace(mood.isMask ? fitBand(photo, pose) : fitArms(photo, pose)), pose, size),
-    mood.onTop && paint(lit, mood.onTop(TOP), climb(photo, pose), size),
+    wearOnFace(photo, face, mood, { pose, size, light }),
+    mood.onTop && paint(light, mood.onTop(TOP), climb(photo, pose), size),
   ]
-  return Promise.all(worn.filter(hat => !!hat))
+  return (await Promise.all(worn)).filter(hat => !!hat)
+}
+
+type Shown = { pose: Pose; size: number; light: Light }
+
+/** A mask or glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
+export async function wearOnFace(
+  photo: Photo,
+  face: Face,
+  { onFace, isMask }: Pick<Mood, 'onFace' | 'isMask'>,
+  { pose, size, light }: Shown,
+): Promise<Painted | undefined> {
+  if (!onFace || !(isMask ? !isTurned(face) : isBare(face))) return undefined
+  const fit = (isMask ? fitBand : fitArms)(photo, poseHead(face))
+  return paint(light, onFace(fit), pose, size)
 }
 
 /** From further aside, masks and glasses would stand out into the air. */

@@ -1,7 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { HOODS } from '../emoji/hoods'
 import { findMoods } from '../emoji/moods'
-import { wearHood } from '../emoji/wearHood'
+import { wearHoods } from '../emoji/wearHood'
 import { keepHead } from '../guests/keepHead'
 import { darken, lighten } from '../kit/colours'
 import type { GuestScene } from './showGuest'
@@ -18,7 +18,7 @@ export async function readyForEmoji(photo: Photo, wish: string, shown: { width: 
   const side = Math.round(Math.min(shown.width, shown.height) * 0.92)
   return {
     ...photo,
-    stickers: [await wearHood(await keepHead(photo), hood, mood, side, { isWritten: isWritten(wish) })],
+    stickers: await wearHoods(await keepHead(photo), hood, [mood], { side, isWritten: isWritten(wish) }),
   }
 }
 

@@ -2,7 +2,7 @@ import type { Photo } from '../../sight/Seen'
 import { HOODS } from '../emoji/hoods'
 import { makeStickers } from '../emoji/makeStickers'
 import { findMoods } from '../emoji/moods'
-import { wearHood } from '../emoji/wearHood'
+import { wearHoods } from '../emoji/wearHood'
 import { drawStickerSheet } from '../formats'
 import { keepHead } from '../guests/keepHead'
 import type { Colour } from '../kit/colours'
@@ -29,11 +29,7 @@ export async function stickMoods(
   const moods = findMoods(wish, columns ** 2)
   const hood = HOODS.find(({ words }) => words.test(wish))
   const stickers = hood
-    ? await Promise.all(
-        moods.map((mood, index) =>
-          wearHood(photo, hood, mood, side, { isWritten: isWritten(wish), isMirrored: index % 2 === 1 }),
-        ),
-      )
+    ? await wearHoods(photo, hood, moods, { side, isWritten: isWritten(wish) })
     : await makeStickers(photo, moods, side, isWritten(wish))
   return { ...photo, stickers }
 }
