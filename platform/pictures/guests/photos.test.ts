@@ -94,7 +94,7 @@ test('a torn corner is filled with what was next to it, scratches go, and a whol
     for (let x = 230 + y; x < 300; x++) damaged.data.fill(20, (y * 300 + x) * 3, (y * 300 + x) * 3 + 3)
   for (const x of [20, 50, 80, 215, 245, 275])
     for (let y = 100; y < 380; y++) damaged.data.fill(250, (y * 300 + x) * 3, (y * 300 + x) * 3 + 3)
-  const mended = await repairPhoto({ ...photo, raster: damaged })
+  const { raster: mended } = await repairPhoto({ ...photo, raster: damaged })
   const wall = colourAt(mended, 60, 40)
   for (const [x, y] of [
     [285, 12],
@@ -105,7 +105,7 @@ test('a torn corner is filled with what was next to it, scratches go, and a whol
   const whole = { ...photo.raster, data: Uint8Array.from(photo.raster.data) }
   whole.data.fill(0, 0, 9000)
   whole.data.fill(255, 9000, 18000)
-  expect(Buffer.compare((await repairPhoto({ ...photo, raster: whole })).data, whole.data)).toBe(0)
+  expect((await repairPhoto({ ...photo, raster: whole })).raster).toBe(whole)
 })
 
 test.each([

@@ -4,24 +4,31 @@ import type { Raster } from '../kit/Raster'
 import { mendSpots } from './mendSpots'
 
 /** How far the colours of an old print lie from its one tone at most (0 to 255): half of them, and most. */
-const [HALF, MOST] = [2.2, 3.3]
+const [HALF, MOST] = [3.4, 5]
+/** Plain white and black say nothing; of the rest there must be so much. */
+const [NEITHER, ENOUGH] = [[20, 226], 0.3]
 const TONES = 64
+/** Colours were stored in squares, and have noise. */
+const CALM = 6
 /** Within four pixels a stain deepens by so much at its rim. */
 const STEEP = 0.09
 /** Keeps dark places, where a little noise is much, from counting as stains. */
 const DARK = 14
 const FULL = [228, 250]
+/** Less yellow than this is none, and no stain is smaller than this part of a photo. */
+const [FAINT, SMALL] = [0.06, 0.02]
 
 /** For each step from black to white how much green and blue differ from red. */
-type Tone = [green: number, blue: number][]
+export type Tone = [green: number, blue: number][]
 
 /** The tone of a print that has only one, whatever stains it has got; nothing for colour photos. */
 export function findTone(raster: Raster): Tone | undefined {
   if (isVivid(raster)) return undefined
-  const [red, green, blue] = [0, 1, 2].map(channel => calm(raster, channel, 2))
+  const [red, green, blue] = [0, 1, 2].map(channel => calm(raster, channel, CALM))
   const tints: Tone[] = Array.from({ length: TONES }, () => [])
   for (let pixel = 0; pixel < red.length; pixel += 7)
-    tints[(red[pixel] * TONES) >> 8].push([green[pixel] - red[pixel], blue[pixel] - red[pixel]])
+    if (green[pixel] > NEITHER[0] && green[pixel] < NEITHER[1])
+      tints[(red[pixel] * TONES) >> 8].push([green[pixel] - red[pixel], blue[pixel] - red[pixel]])
   const tone = tints.map((found): Tone[number] => [
     middleOf(found.map(([value]) => value)),
     middleOf(found.map(([, value]) => value)),
@@ -31,8 +38,21 @@ export function findTone(raster: Raster): Tone | undefined {
       found.map(([green, blue]) => Math.abs(green - tone[step][0]) + Math.abs(blue - tone[step][1])),
     )
     .sort((a, b) => a - b)
+  if (distances.length * 7 < red.length * ENOUGH) return undefined
   const at = (share: number) => distances[Math.floor(distances.length * share)]
   return at(0.5) <= HALF && at(0.7) <= MOST ? tone : undefined
+}
+
+/** How much less blue each place lacks than its lightness lets expect: what lies on a print has not got its tone. */
+export function findPaleness({ data, width, height }: Raster, tone: Tone): Float32Array {
+  const paleness = new Float32Array(width * height)
+  for (let pixel = 0; pixel < paleness.length; pixel++) {
+    const red = data[pixel * 3]
+    const step = Math.min(TONES - 1.001, Math.max(0, (red * TONES) / 256 - 0.5))
+    const [first, next] = [tone[Math.floor(step)][1], tone[Math.floor(step) + 1][1]]
+    paleness[pixel] = data[pixel * 3 + 2] - red - first - (next - first) * (step % 1)
+  }
+  return averagePlane(paleness, width, 1)
 }
 
 /** No stain is as strong as a red bag before a grey wall. */
@@ -76,6 +96,7 @@ export function clearStains(raster: Raster, tone: Tone): Raster {
   })
   // Faint stains have no edges: there the grain may be left out.
   const calmer = blurPlane(yellow, width, Math.round(width / 90))
+  if (calmer.filter(depth => depth > FAINT).length < calmer.length * SMALL) return raster
   const stain = blurPlane(
     yellow.map((value, pixel) => {
       const depth = calmer[pixel] + (value - calmer[pixel]) * rise(0.04, 0.09, value)

@@ -1,44 +1,41 @@
-import { flood } from '../../sight/pieces'
-import { averagePlane } from '../../sight/plane/blurPlane'
+import { listPieces } from '../../sight/pieces'
+import type { Size } from '../../sight/plane/resizePlane'
+import { findGround } from './findGround'
 
-/** How many of all places may be lighter or darker than what the photo shows, and by how much marks go beyond that. */
-const [RARE, BEYOND] = [0.01, 5]
-/** Grain goes as far beyond, too. */
-const GRAINS = 2
-/** They are small: next to them the photo is as it was. */
-const [WIDE, STEP] = [5, 14]
+/** How much lighter than the ground a fleck is at least (0 to 255), and how much of the ground's own grain. */
+const [LEAST, GRAINS] = [6, 4.5]
+/** Where the ground itself changes as much within so many pixels, an edge or a fold lies. */
+const [NEAR, CHANGE] = [7, 0.6]
+/** What is smaller is grain, and what is larger belongs to the picture; in parts of the longer side, squared. */
+const SIZE = [6e-6, 1.2e-3]
+const EDGE = 3
 
-/** On faces, what is thicker than this is an eye or a brow: nothing else in the photo may be as light, or as dark. */
-const [FACE, THIN] = [0.5, 2]
-
-/** What is lighter or darker than all that a faded photo shows came onto it later, be it on eyes or teeth. */
-export function findFlecks(light: Float32Array, width: number, fine: Float32Array): number[] {
-  const soft = averagePlane(light, width, WIDE)
-  const shown = soft.filter((_, pixel) => pixel % 31 === 0).sort()
-  const grain = light
-    .filter((_, pixel) => pixel % 31 === 0)
-    .map((value, at) => Math.abs(value - soft[at * 31]))
-    .sort()
-  const margin = BEYOND + grain[grain.length >> 1] * GRAINS
-  const darkest = shown[Math.floor(shown.length * RARE)] - margin
-  const lightest = shown[Math.floor(shown.length * (1 - RARE))] + margin
-  const isFleck = (pixel: number) =>
-    (light[pixel] < darkest || light[pixel] > lightest) && Math.abs(light[pixel] - soft[pixel]) >= STEP
-  const isInside = (pixel: number) => pixel >= width * 2 && pixel < light.length - width * 2
-  // The white of an eye is in parts no lighter than the rest; scratches are thin.
-  const isEye = [
-    (pixel: number) => light[pixel] < darkest + margin,
-    (pixel: number) => light[pixel] > lightest - margin,
-  ].map(isLike => {
-    const like = light.map((_, pixel) => (fine[pixel] > FACE && isLike(pixel) ? 1 : 0))
-    const thick = averagePlane(like, width, THIN)
-    const starts = Array.from(thick.keys()).filter(pixel => thick[pixel] > 0.8)
-    return flood(starts, width, light.length, pixel => like[pixel] > 0)
-  })
-  return Array.from(light.keys())
-    .filter(pixel => isInside(pixel) && !isEye.some(eye => eye[pixel]) && isFleck(pixel))
+/** Finds what lies lightly on calm ground, such as skin and walls, and is no part of it. */
+export async function findFlecks(size: Size, light: Float32Array, own: Uint8Array): Promise<number[]> {
+  const { width, height } = size
+  const ground = await findGround(light, size)
+  const difference = light.map((value, pixel) => value - ground[pixel])
+  const grain = await findGround(
+    difference.map(value => Math.min(255, Math.abs(value) * 8)),
+    size,
+  )
+  const isFleck = (pixel: number) => {
+    const strength = difference[pixel]
+    if (own[pixel] || strength < LEAST || strength < (grain[pixel] / 8) * GRAINS) return false
+    const [x, y] = [pixel % width, Math.floor(pixel / width)]
+    if (x < NEAR || y < NEAR || x >= width - NEAR || y >= height - NEAR) return false
+    const across = Math.abs(ground[pixel + NEAR] - ground[pixel - NEAR])
+    const down = Math.abs(ground[pixel + NEAR * width] - ground[pixel - NEAR * width])
+    return Math.max(across, down) < strength * CHANGE
+  }
+  const whole = Math.max(width, height) ** 2
+  return listPieces(width, light.length, isFleck)
+    .filter(({ length }) => length > whole * SIZE[0] && length < whole * SIZE[1])
+    .flat()
     .flatMap(pixel => EDGES.map(([column, row]) => pixel + row * width + column))
 }
 
-/** The edges of a fleck have something of it as well. */
-const EDGES = Array.from({ length: 25 }, (_, at) => [(at % 5) - 2, Math.floor(at / 5) - 2])
+/** The edge of a fleck has something of it, too. */
+const EDGES = Array.from({ length: 49 }, (_, at) => [(at % 7) - EDGE, Math.floor(at / 7) - EDGE]).filter(
+  ([x, y]) => x * x + y * y <= EDGE * EDGE + 1,
+)

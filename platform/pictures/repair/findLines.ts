@@ -10,7 +10,7 @@ const MOST = 70
 const STEP = 3
 /** A line may vanish for so many steps where it crosses something as light. */
 const GAPS = 5
-const SHORTEST = 0.03
+const SHORTEST = 0.016
 /** How wide the strip is that belongs to a line, to either side. */
 const WIDE = 3
 

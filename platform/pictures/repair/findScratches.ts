@@ -18,13 +18,17 @@ type Scratch = {
   certainty: number
 }
 
-const LEAST_LIKENESS = 0.03
+type Print = { raster: Raster; light: Float32Array; paleness?: Float32Array }
 
-/** Light lines that have nothing to do with what they cross. */
-export function findScratches(raster: Raster, light: Float32Array): Scratch[] {
+const LEAST_LIKENESS = 0.03
+/** In a print of one tone, a line with so much less of it (0 to 255) is no part of the picture. */
+const PALER = [3, 6]
+
+/** Light lines that have nothing to do with what they cross; `paleness` is how much of its tone a print lacks. */
+export function findScratches(raster: Raster, light: Float32Array, paleness?: Float32Array): Scratch[] {
   const { lines, ridges } = findLines(light, raster.width)
   return lines
-    .map(line => judge(line, ridges, raster, light))
+    .map(line => judge(line, ridges, { raster, light, paleness }))
     .filter(({ likeness }) => likeness > LEAST_LIKENESS)
 }
 
@@ -38,7 +42,8 @@ const spreadOf = (values: number[]) => {
  * Through a scratch one sees the paper, everywhere as much of it, and on both sides the picture goes on. Rails, cables
  * and hair have edges, colours and neighbours of their own.
  */
-function judge(line: Point[], ridges: Ridges, { data, width, height }: Raster, light: Float32Array): Scratch {
+function judge(line: Point[], ridges: Ridges, { raster, light, paleness }: Print): Scratch {
+  const { data, width, height } = raster
   const { strength, side, angleAt } = ridges
   const near = Math.max(3, side * BESIDE)
   const contrasts = line.map(([x, y]) => strength[y * width + x])
@@ -71,18 +76,20 @@ function judge(line: Point[], ridges: Ridges, { data, width, height }: Raster, l
   const change = meanOf(middles.map((value, at) => Math.abs(value - middles[Math.max(0, at - 1)]))) / contrast
   const colours = [0, 1, 2].map(channel => meanOf(shares.map(share => share[channel])))
   const paper = shares.map((_, at) => meanOf(shares.slice(Math.max(0, at - 2), at + 3).flat()))
+  const isAlone = rise(0.08, 0.015, company / line.length / COMPANY.length / 2 / contrast)
+  const pale = paleness ? meanOf(line.map(([x, y]) => paleness[y * width + x])) : 0
   const likeness =
     rise(0.04, 0.1, (line.length * 3) / side) *
     rise(5, 16, contrast) *
     rise(1.1, 0.4, edge) *
     rise(0.5, 0.2, change) *
-    rise(0.08, 0.015, company / line.length / COMPANY.length / 2 / contrast) *
+    isAlone *
     rise(90, 150, meanOf(line.map(([x, y]) => light[y * width + x]))) *
     rise(0.36, 0.14, spreadOf(paper)) *
     rise(1.2, 0.5, (Math.max(...colours) - Math.min(...colours)) / meanOf(colours))
   return {
     line,
-    likeness,
+    likeness: Math.max(likeness, rise(PALER[0], PALER[1], pale) * rise(1.1, 0.6, edge) * isAlone),
     certainty: likeness * rise(10, 28, contrast) * rise(0.6, 0.3, spreadOf(contrasts)),
   }
 }

@@ -6,6 +6,9 @@ const LEAST_CONTRAST = 34
 /** Tears are corners: neither specks nor half of the picture. */
 const TEAR = { least: 0.004, most: 0.2, rim: 0.036 }
 
+/** What lies below a print is plain: a wall has light and shade. */
+const PLAIN = 9
+
 /** How much of the photo may have the same colour. */
 const ELSEWHERE = 0.01
 
@@ -41,6 +44,9 @@ export function findTears({ data, width, height }: Raster): Uint8Array | undefin
       if (patch.size > gone.length * TEAR.most) break
     }
     if (patch.size < gone.length * TEAR.least || patch.size > gone.length * TEAR.most) continue
+    let shades = 0
+    for (const pixel of patch) shades += differ(pixel, start)
+    if (shades > patch.size * PLAIN) continue
     // What lies below a torn print is seen nowhere else in it. A wall goes on behind whoever stands before it.
     const isElsewhere = (pixel: number) => !patch.has(pixel) && differ(pixel, start) < LIKE / 3
     if (gone.filter((_, pixel) => pixel % 7 === 0 && isElsewhere(pixel)).length * 7 > gone.length * ELSEWHERE)

@@ -1,13 +1,16 @@
 import type { Photo } from '../../sight/Seen'
 import { type Raster, readRaster, toSharp } from '../kit/Raster'
-import { clearStains, findTone } from './clearStains'
-import { fillCorners } from './fillCorners'
-import { findDust } from './findDust'
+import { clearStains, findPaleness, findTone, type Tone } from './clearStains'
+import { fillWithPieces } from './fillWithPieces'
 import { findFlecks } from './findFlecks'
 import { findScratches, markScratch } from './findScratches'
+import { findSpots } from './findSpots'
 import { findTears } from './findTears'
+import { markFeatures } from './markFeatures'
 import { mendSpots } from './mendSpots'
 import { restoreTones } from './restoreTones'
+import { smoothTraces } from './smoothTraces'
+import { trimEdges } from './trimEdges'
 
 /**
  * From how many scratches on a photo counts as damaged. In a whole one rails and cables may look like some, but none of
@@ -16,24 +19,49 @@ import { restoreTones } from './restoreTones'
 const SCRATCHED = { oneToned: 2, torn: 2, colourful: 5 }
 const SURE = 0.3
 
-/** Takes scratches, dust and stains out of an old photo, and gives it back its black and white. A whole one stays. */
-export async function repairPhoto({ raster, seen }: Photo): Promise<Raster> {
+/**
+ * Takes scratches, spots, stains and torn corners out of an old photo, and gives it back its black and white. A whole
+ * one stays.
+ */
+export async function repairPhoto(photo: Photo): Promise<Photo> {
+  const { raster, seen } = photo
   const tone = findTone(raster)
-  const scratches = findScratches(raster, lightOf(raster))
+  const fresh = (mended: Photo) => {
+    const toned = restoreTones(mended.raster, Boolean(tone))
+    return toned === photo.raster ? photo : { ...mended, raster: toned }
+  }
+  const light = lightOf(raster)
+  const scratches = findScratches(raster, light, tone && findPaleness(raster, tone))
   const count = scratches.filter(({ certainty }) => certainty > SURE).length
-  if (count < SCRATCHED.oneToned) return restoreTones(raster, Boolean(tone))
+  if (count < SCRATCHED.oneToned) return fresh(photo)
   // Without its grain a missing corner has one colour.
   const torn = findTears(await readRaster(toSharp(raster).median(7)))
   const least = tone ? SCRATCHED.oneToned : torn ? SCRATCHED.torn : SCRATCHED.colourful
-  if (count < least) return restoreTones(raster, Boolean(tone))
-  const whole = torn ? fillCorners(raster, torn) : raster
-  const light = lightOf(whole)
+  if (count < least) return fresh(photo)
+  const features = markFeatures(seen)
   const mask = new Uint8Array(light.length)
   for (const scratch of scratches) markScratch(mask, scratch, light, raster.width)
-  for (const speck of findDust(light, raster.width, seen.fine)) for (const pixel of speck) mask[pixel] = 1
-  for (const pixel of findFlecks(light, raster.width, seen.fine)) mask[pixel] = 1
-  const mended = mendSpots(whole, mask)
-  return restoreTones(tone ? clearStains(mended, tone) : mended, Boolean(tone))
+  for (const pixel of findSpots(light, seen, features)) mask[pixel] = 1
+  const mended = await mendAgain(mendSpots(raster, mask), mask, features, tone)
+  const clean = tone ? clearStains(mended, tone) : mended
+  return fresh(await trimEdges({ raster: torn ? fillWithPieces(clean, torn) : clean, seen }))
+}
+
+/** Some marks are seen only once those that cross them have gone. */
+async function mendAgain(
+  raster: Raster,
+  first: Uint8Array,
+  features: Uint8Array,
+  tone?: Tone,
+): Promise<Raster> {
+  const light = lightOf(raster)
+  const mask = new Uint8Array(light.length)
+  for (const scratch of findScratches(raster, light, tone && findPaleness(raster, tone)))
+    markScratch(mask, scratch, light, raster.width)
+  for (const pixel of await findFlecks(raster, light, features)) mask[pixel] = 1
+  const mended = mendSpots(raster, mask)
+  const all = mask.map((value, pixel) => value | first[pixel])
+  return smoothTraces(mended, lightOf(mended), all)
 }
 
 function lightOf({ data, width, height }: Raster): Float32Array {

@@ -7,7 +7,9 @@ const PALE = { black: [30, 62], range: [174, 148] }
 const [BLACK, WHITE] = [10, 243]
 /** How much of the paper's own tone stays in the lightest places. */
 const PAPER = 0.25
-const TINT = 0.8
+const TINT = 0.5
+/** How light the middle of a print should be (0 to 1), and how far it is lifted at most: nights stay nights. */
+const [MIDDLE, MOST_LIFT] = [0.42, 0.8]
 
 /** Gives a faded photo its black and white back, and takes away what light has done to the colours. */
 export function restoreTones(raster: Raster, isOneToned: boolean): Raster {
@@ -34,7 +36,7 @@ function stretch(black: number, white: number, share: number): Uint8Array {
 
 /** An old print keeps the brown it has, no more of it, and none where it is black or white. */
 function stretchLight({ data, width, height }: Raster, black: number, white: number, share: number): Raster {
-  const tones = stretch(black, white, share)
+  const tones = lift(stretch(black, white, share), data)
   const tints = [0, 1, 2].map(channel => readTint(data, channel))
   const result = new Uint8Array(data.length)
   for (let at = 0; at < data.length; at += 3) {
@@ -44,6 +46,17 @@ function stretchLight({ data, width, height }: Raster, black: number, white: num
       result[at + channel] = Math.min(255, Math.max(0, light + tint * depth))
   }
   return { data: result, width, height }
+}
+
+/** Makes a print lighter that is dark for the most part, and leaves its black and white. */
+function lift(tones: Uint8Array, data: Uint8Array): Uint8Array {
+  const values = Float32Array.from(
+    { length: Math.floor(data.length / 93) },
+    (_, at) => tones[data[at * 93 + 1]],
+  )
+  const middle = Math.max(2, values.sort()[values.length >> 1]) / 255
+  const power = Math.min(1, Math.max(MOST_LIFT, Math.log(MIDDLE) / Math.log(middle)))
+  return tones.map(value => (value / 255) ** power * 255)
 }
 
 /** How much more of a channel there is than of all three, in most places. */

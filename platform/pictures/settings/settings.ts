@@ -188,7 +188,7 @@ const SETTINGS: Setting[] = [
     words: /same photograph|restored .*photograph/,
     draw: mountPhoto,
     keepsLight: true,
-    rework: first(async photo => ({ ...photo, raster: await repairPhoto(photo) })),
+    rework: first(repairPhoto),
     medium: () => 'asTaken',
   },
   {
