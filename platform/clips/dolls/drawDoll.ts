@@ -20,7 +20,7 @@ export type Doll = {
   isPet?: boolean
   /** There is nothing but what stands for the head; its box is measured from the feet, in units of dolls. */
   isWhole?: boolean
-  /** A ball of glass around the head. */
+  /** A helmet around the head. */
   isAstronaut?: boolean
 }
 
@@ -33,18 +33,27 @@ export const SHIRT = { width: 64, height: TORSO + 16 }
 /** From the chin to the eyes. */
 const FACE = 42
 const EDGE = 2.2
+/** How far cloth reaches across a bent joint, in parts of an arm. */
+const CROOK = 0.55
 /** Nobody is seen from the edge. */
 const THINNEST = 0.35
 export const PAPER = '#fffaf0'
 
-type Limb = { d: string; end: Point; joint: Point }
+type Limb = { d: string; end: Point; joint: Point; crook: string }
+
+/** How wide and high heads are at the most, with all of their hair. */
+const MOST = { width: 96, height: 122 }
+
+/** From the chin to the eyes, or less if there is much hair. */
+const faceOf = ({ box, isPet }: Doll) =>
+  isPet ? FACE : Math.min(FACE, MOST.width / box.width, MOST.height / box.height)
 
 /** How high a doll is that stands. */
-export const heightOf = ({ box, isWhole }: Doll) =>
-  isWhole ? box.height : LEG * 2 + TORSO + 10 - box.y * FACE
+export const heightOf = (doll: Doll) =>
+  doll.isWhole ? doll.box.height : LEG * 2 + TORSO + 10 - doll.box.y * faceOf(doll)
 
 /** Where the strings end that go from both shoulders and both hands. */
-type Strings = { shoulders: Point[][]; hands: Point[][] }
+type Strings = { shoulders: Point[][]; hands: Point[][]; colour?: Colour }
 
 /** Draws a doll that stands at (0, 0). */
 export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
@@ -60,7 +69,7 @@ function drawWhole(pen: Pen, { head, box }: Doll, pose: Pose, strings?: Strings)
     for (const [x, y] of ends)
       pen.line(
         `M${x - pose.x} ${y + pose.hop}L${(side - 0.5) * box.width * 0.4} ${-box.height * 0.7}`,
-        '#fff6e3',
+        strings?.colour ?? '#fff6e3',
         1.1,
       )
   pen.place({ turn: pose.lean * 1.4 }, () => pen.picture(head, box))
@@ -88,18 +97,20 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const [neck, tilt] = [up(0, TORSO + 2), pose.lean + pose.nod]
   const torso = `M-29 -${TORSO - 6}Q-16 -${TORSO + 4} 0 -${TORSO + 4}Q16 -${TORSO + 4} 29 -${TORSO - 6}Q28 -30 25 6Q0 13 -25 6Q-28 -30 -29 -${TORSO - 6}Z`
   const placeTorso = (draw: () => void) => pen.place({ x: hip[0], y: hip[1], turn: pose.lean }, draw)
-  const { box } = doll
   const placeHead = (draw: () => void) => pen.place({ x: neck[0], y: neck[1], turn: tilt }, draw)
 
   const tie = (places: Point[], ends: Point[][] = []) => {
     for (const [index, [x, y]] of places.entries())
       for (const [toX, toY] of ends[index] ?? [])
-        pen.line(`M${toX - pose.x} ${toY + pose.hop}L${x} ${y}`, '#fff6e3', 1.1)
+        pen.line(`M${toX - pose.x} ${toY + pose.hop}L${x} ${y}`, strings?.colour ?? '#fff6e3', 1.1)
   }
   tie([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)], strings?.shoulders)
 
   const hasPaws = doll.isPet || doll.isAstronaut
-  const tail = doll.isPet && `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
+  const tail =
+    doll.isPet &&
+    !doll.isAstronaut &&
+    `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
   // One white edge goes around all of it.
   pen.withoutLight(() => {
     if (tail) pen.line(tail, PAPER, 13 + EDGE * 2)
@@ -126,12 +137,13 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     if (doll.shirt) {
       const { shirt } = doll
       pen.place({ clip: torso }, () => pen.picture(shirt, { x: -32, y: -TORSO - 4, ...SHIRT }))
-    } else if (doll.isPet) {
+    } else if (doll.isAstronaut) drawPack(pen)
+    else if (doll.isPet) {
       pen.ellipse(0, -TORSO / 2 + 4, 17, 25, lighten(cloth, 0.4))
       pen.path(`M-25 -${TORSO + 1}Q0 -${TORSO - 12} 25 -${TORSO + 1}L0 -${TORSO - 34}Z`, '#d9382f')
-    } else if (doll.isAstronaut) drawPack(pen)
-    else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
+    } else pen.path(`M-13 -${TORSO + 3}Q0 -${TORSO - 14} 13 -${TORSO + 3}Z`, darken(skin, 0.1))
   })
+  if (doll.isAstronaut) placeHead(() => (doll.isPet ? drawBall(pen, doll) : drawHelmet(pen, doll)))
   for (const arm of arms) {
     const { d, end, joint } = arm
     pen.line(d, '#1a0f33', 19, { opacity: 0.16, transform: 'translate(1 2)' })
@@ -141,28 +153,79 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
         pen.line('M-2.6 12V17M2.2 12V17', darken(skin, 0.3), 0.9)
       })
     pen.line(d, lighten(cloth, 0.05), 17)
+    pen.withoutLight(() => pen.path(arm.crook, lighten(cloth, 0.05)))
     if (hasPaws) pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
-  placeHead(() => {
-    const [x, y, width, height] = [box.x, box.y, box.width, box.height].map(side => side * FACE)
-    const draw = () => pen.picture(doll.head, { x, y, width, height })
-    if (!doll.isAstronaut) return draw()
-    // Hair of any size fits into the glass.
-    const radius = Math.max(62, height * 0.56, width * 0.56)
-    drawHelmet(pen, [x + width / 2, y + height / 2 + 4], radius, draw)
-  })
+  if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
   tie(
     arms.map(({ end }) => end),
     strings?.hands,
   )
 }
 
-function drawHelmet(pen: Pen, [x, y]: Point, radius: number, drawHead: () => void) {
+const layHead = (pen: Pen, { head, box }: Doll, face: number) =>
+  pen.picture(head, { x: box.x * face, y: box.y * face, width: box.width * face, height: box.height * face })
+
+/** How large a face is behind a visor, and where the middle of that is above the chin. */
+const BEHIND_GLASS = { face: 47, middle: -32 }
+
+/** A white shell, and the dark inside of it in which a face is lit. */
+function drawHelmet(pen: Pen, doll: Doll) {
+  const { face, middle } = BEHIND_GLASS
+  const [wide, tall] = [49, 45]
+  const visor = `M${-wide} ${middle}C${-wide} ${middle - tall * 1.24} ${wide} ${middle - tall * 1.24} ${wide} ${middle}C${wide} ${middle + tall * 1.24} ${-wide} ${middle + tall * 1.24} ${-wide} ${middle}Z`
+  pen.withoutLight(() => {
+    pen.ellipse(0, middle + tall + 11, wide * 0.74, 11, '#9aa5b8')
+    for (const side of [-1, 1]) pen.rect(side * (wide + 8) - 7, middle - 15, 14, 30, '#aeb8c8', { rx: 6 })
+    pen.ellipse(
+      0,
+      middle,
+      wide + 11,
+      tall + 13,
+      pen.radial(['#ffffff', '#eef2f7', '#b4c0d2'], 0.36, 0.26, 0.8),
+    )
+    pen.path(visor, '#141b33')
+    pen.place({ clip: visor }, () => {
+      pen.glow(0, middle, wide * 1.2, '#6f8fd0', 0.7)
+      // Whoever looks aside still has the face in the middle.
+      pen.place({ x: -(doll.box.x + doll.box.width / 2) * face * 0.5 }, () => layHead(pen, doll, face))
+      pen.path(
+        visor,
+        pen.radial(
+          [
+            ['#0b1024', 0],
+            ['#0b1024', 0],
+            ['#0b1024', 0.62],
+          ],
+          0.5,
+          0.46,
+          0.6,
+        ),
+      )
+    })
+    pen.path(visor, 'none', { stroke: '#d9a441', 'stroke-width': 3.2 })
+    const bow = (reach: number) => `A${wide * reach} ${tall * reach} 0 0 1`
+    pen.line(
+      `M${-wide * 0.78} ${middle - tall * 0.2}${bow(0.84)} ${-wide * 0.34} ${middle - tall * 0.74}`,
+      '#ffffff',
+      4.6,
+      { opacity: 0.75 },
+    )
+  })
+}
+
+/** Ears of any size fit into a ball of glass. */
+function drawBall(pen: Pen, doll: Doll) {
+  const [left, top, width, height] = [doll.box.x, doll.box.y, doll.box.width, doll.box.height].map(
+    side => side * FACE,
+  )
+  const [x, y] = [left + width / 2, top + height / 2 + 4]
+  const radius = Math.max(62, height * 0.56, width * 0.56)
   pen.withoutLight(() => {
     pen.ellipse(x, y + radius * 0.9, radius * 0.62, 11, '#aab2c0')
-    pen.circle(x, y, radius, '#7fb2e8', { opacity: 0.3 })
-    drawHead()
+    pen.circle(x, y, radius, pen.radial(['#33507f', '#16264a'], 0.4, 0.3, 0.8))
+    layHead(pen, doll, FACE)
     pen.circle(
       x,
       y,
@@ -227,5 +290,9 @@ function bend([x, y]: Point, [toX, toY]: Point, length: number, side: number): L
   const end: Point = [x + ux * reach, y + uy * reach]
   const out = Math.sqrt(length ** 2 - (reach / 2) ** 2) * side
   const joint: Point = [x + (ux * reach) / 2 + uy * out, y + (uy * reach) / 2 - ux * out]
-  return { d: `M${x} ${y}L${joint.join(' ')}L${end.join(' ')}`, end, joint }
+  // Cloth fills the inside of a joint.
+  const near = ([atX, atY]: Point) =>
+    `${joint[0] + (atX - joint[0]) * CROOK} ${joint[1] + (atY - joint[1]) * CROOK}`
+  const crook = `M${joint.join(' ')}L${near([x, y])}L${near(end)}Z`
+  return { d: `M${x} ${y}L${joint.join(' ')}L${end.join(' ')}`, end, joint, crook }
 }

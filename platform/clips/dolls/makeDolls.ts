@@ -21,7 +21,7 @@ import type { Face, Photo } from '../../sight/Seen'
 import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
-import { cutWithHair } from './cutWithHair'
+import { cutForPaper } from './cutForPaper'
 import { type Doll, SHIRT } from './drawDoll'
 import { leaveOthers } from './leaveOthers'
 import { trimHead } from './trimHead'
@@ -53,7 +53,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   const alone = leaveOthers(photo, face)
   const small = await trimHead(alone, face, SIDE)
   const [own] = small.seen.faces
-  const { sheet, box } = await cutWithHair({ ...small, raster: paint(small) }, own)
+  const { sheet, box } = await cutForPaper(small, own)
   const { chin, length } = measureFace(own)
   const skin = readSkin(photo, face)
   const cloth = keepDecent(readCloth(photo, face, clothes), skin)
@@ -200,11 +200,27 @@ const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.66]
 /** Below a neckline, skin is that of hands: so much of it at most. */
 const HANDS = 0.022
 
+/** How far below the chin a collar may be, and how wide cloth must be there, in lengths from there to the eyes. */
+const LOWEST = { below: 1, wide: 0.5 }
+
+/** Below the neck, where there is only cloth from one side to the other. */
+function findCollar({ raster }: Photo, face: Face, clothes: Float32Array): number | undefined {
+  const { chin, length } = measureFace(face)
+  const middle = neckOf(face)
+  const places = Array.from({ length: 9 }, (_, index) =>
+    Math.round(middle + (index / 4 - 1) * LOWEST.wide * length),
+  )
+  for (let y = Math.round(chin[1] + length * 0.15); y < chin[1] + length * LOWEST.below; y += 3)
+    if (places.every(x => clothes[y * raster.width + x] > 0.5)) return y
+  return undefined
+}
+
 /** What somebody wears, from the neck down, if no hands or hair hide it. */
 async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promise<Sheet | undefined> {
   const { width, height } = photo.raster
   const { chin, length } = measureFace(face)
-  const top = chin[1] + length * 0.2
+  const top = findCollar(photo, face, clothes)
+  if (top === undefined) return undefined
   const shape = SHIRT.width / SHIRT.height
   const room = Math.min(height - top, (Math.min(chin[0], width - chin[0]) * 2) / shape)
   const tall = Math.min(length * MOST_SHIRT, room)
@@ -230,9 +246,7 @@ async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promis
   const size = { width: 180, height: Math.round(180 / shape) }
   const part = await cropPhoto(photo, box, size.width, size.height)
   return {
-    file: await toSharp({ ...part.raster, data: paint(part).data })
-      .png()
-      .toBuffer(),
+    file: await toSharp(part.raster).png().toBuffer(),
     ...size,
   }
 }

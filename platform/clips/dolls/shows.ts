@@ -56,13 +56,16 @@ function lineUp(
 
 const KITES: Colour[] = ['#ff5d73', '#ffd23f', '#2fb8a8', '#7b5fe0']
 
+/** It shows before clouds as well as before the sky. */
+const STRING = '#4d6785'
+
 /** A kite with its tail, which follows the wind. */
 function drawKite(pen: Pen, colour: Colour, time: number, index: number) {
   pen.place({ turn: sway(time, 2, index / 3) * 12 + (index - 1.5) * 9 }, () => {
     let tail = 'M0 28'
-    for (let knot = 1; knot < 7; knot++)
+    for (let knot = 1; knot < 5; knot++)
       tail += `L${sway(time, 2, index / 4 - knot * 0.13) * knot * 1.6} ${28 + knot * 7}`
-    pen.line(tail, '#fff6e3', 1.4)
+    pen.line(tail, STRING, 1.3)
     pen.path('M0 -26L19 0L0 29L-19 0Z', PAPER, {
       stroke: PAPER,
       'stroke-width': 4,
@@ -77,7 +80,6 @@ function drawKite(pen: Pen, colour: Colour, time: number, index: number) {
 const suitUp = (doll: Doll): Doll => ({
   ...doll,
   shirt: undefined,
-  isPet: false,
   isAstronaut: true,
   skin: '#c3cad6',
   cloth: '#f1f3f7',
@@ -173,7 +175,8 @@ function flyKites(scene: Scene, time: number, dolls: Doll[]) {
   const kites = KITES.map((colour, index) => ({
     colour,
     x: width * (0.13 + index * 0.235) + sway(time, 1, index / 4) * 14,
-    y: height * (0.1 + (index % 2) * 0.07) + sway(time, 2, index / 4) * 9,
+    // Nobody has a tail before their face.
+    y: height * (index % 3 ? 0.075 : 0.19) + sway(time, 2, index / 4) * 7,
   }))
   const pose = playPoses(FLY, time)
   lineUp(
@@ -182,9 +185,13 @@ function flyKites(scene: Scene, time: number, dolls: Doll[]) {
     (doll, at, index) => {
       const own = kites.filter((_, kite) => kite % dolls.length === index).map(({ x, y }) => at(x, y))
       const half = Math.ceil(own.length / 2)
-      drawDoll(pen, doll, pose, { shoulders: [], hands: [own.slice(0, half), own.slice(half)] })
+      drawDoll(pen, doll, pose, {
+        shoulders: [],
+        hands: [own.slice(0, half), own.slice(half)],
+        colour: STRING,
+      })
     },
-    { tall: 0.65 },
+    { tall: 0.6 },
   )
   for (const [index, { colour, x, y }] of kites.entries())
     pen.place({ x, y, scale: 1.1 }, () => drawKite(pen, colour, time, index))
@@ -194,20 +201,45 @@ function tellWeather(scene: Scene, time: number, dolls: Doll[]) {
   const { pen, width, height } = scene
   drawMap(scene, time)
   const isAlone = dolls.length === 1
-  lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
-    tall: 0.74,
-    middle: isAlone ? 0.35 : 0.5,
-  })
+  const [middle, top] = [width * (isAlone ? 0.34 : 0.5), height * 0.17]
   // The very large cloud comes out of its map.
   const rain = Math.min(1, Math.max(0, sway(time, 1, -0.5) * 2.4))
-  if (!rain) return
-  const [x, y] = [width * (isAlone ? 0.37 : 0.5), height * (0.15 - 0.4 * (1 - rain))]
-  pen.times(30, index => {
-    const [aside, start] = [pen.between(-84, 84), pen.between(0, height * 0.8)]
-    const fallen = flow(start, time * (5 + (index % 3)), height * 0.8)
-    pen.line(`M${x + aside - fallen * 0.08} ${y + fallen}l-2 13`, '#e6f4ff', 2.2, { opacity: rain * 0.85 })
+  if (rain)
+    pen.times(44, index => {
+      const [aside, start] = [pen.between(-92, 92), pen.between(0, height * 0.74)]
+      const fallen = flow(start, time * (5 + (index % 3)), height * 0.74)
+      pen.line(`M${middle + aside - fallen * 0.06} ${top + fallen}l-1.4 12`, '#d5eaff', 1.8, {
+        opacity: rain * 0.8,
+      })
+    })
+  lineUp(scene, dolls, doll => drawDoll(pen, doll, playPoses(FORECAST, time)), {
+    tall: 0.7,
+    middle: middle / width,
   })
-  drawCloud(pen, x, y, 1.12, '#f4f7fb', '#8ea6c2')
+  if (rain) drawWeather(pen, middle, top - height * 0.4 * (1 - rain), 1)
+}
+
+const PUFFS = [
+  [-74, -24, 24],
+  [-46, -32, 32],
+  [-8, -44, 40],
+  [34, -34, 34],
+  [68, -26, 26],
+]
+
+/** A cloud of one piece, light above and full of rain below; its lower edge is at `y`. */
+function drawWeather(pen: Pen, x: number, y: number, size: number) {
+  pen.place({ x, y, scale: size }, () =>
+    pen.withoutLight(() =>
+      pen.inside(
+        () => {
+          for (const [aside, up, radius] of PUFFS) pen.circle(aside, up, radius, '#ffffff')
+          pen.rect(-100, -30, 200, 32, '#ffffff', { rx: 16 })
+        },
+        () => pen.rect(-104, -90, 208, 94, pen.linear(['#eef3f9', '#d3dde9', '#8ba0bb'])),
+      ),
+    ),
+  )
 }
 
 function walkPuppet(scene: Scene, time: number, dolls: Doll[]) {
@@ -263,7 +295,7 @@ function drawMap({ pen, width, height }: Scene, time: number) {
     const [x, y] = [width * 0.82, height * (0.15 + index * 0.235)]
     pen.withoutLight(() => pen.rect(x - 41, y - 40, 82, 80, '#fffaf0', { rx: 12, opacity: 0.92 }))
     if (index > 1) pen.circle(x, y - 10, 13 + sway(time, 4) * 1.2, '#ffc62e')
-    else drawCloud(pen, x + sway(time, 2, index / 2) * 3, y - 4, 0.36 + index * 0.05, '#dfe8f2', '#8ea6c2')
+    else drawWeather(pen, x + sway(time, 2, index / 2) * 2, y + 2, 0.31 + index * 0.03)
     writeText(pen, degrees, '#33486a', { x, y: y + 31, size: 22, weight: 600 })
   }
 }

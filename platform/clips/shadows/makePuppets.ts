@@ -4,7 +4,7 @@ import type { CutOut } from '../../pictures/guests/Guest'
 import { measureFace, neckOf } from '../../pictures/guests/measureFace'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Box, Photo } from '../../sight/Seen'
-import { cutWithHair } from '../dolls/cutWithHair'
+import { cutForPaper } from '../dolls/cutForPaper'
 import { leaveOthers } from '../dolls/leaveOthers'
 import { trimHead } from '../dolls/trimHead'
 import { moveFace } from '../moveFace'
@@ -28,8 +28,8 @@ export async function makePuppets(given: Photo): Promise<Puppet[]> {
       const small = await trimHead(leaveOthers(photo, face), face, SIDE)
       const [own] = small.seen.faces
       const { chin, length } = measureFace(own)
-      const { sheet, box } = await cutWithHair(small, own)
-      const closed = await cutWithHair({ ...small, raster: moveFace(small.raster, own, { blink: 1 }) }, own)
+      const { sheet, box } = await cutForPaper(small, own)
+      const closed = await cutForPaper({ ...small, raster: moveFace(small.raster, own, { blink: 1 }) }, own)
       const [x, y] = [(box.x - neckOf(own)) / length, (box.y - chin[1]) / length]
       return {
         head: await cutLeather(sheet),
