@@ -24,10 +24,12 @@ const ICONS = [
   { x: -0.38, y: -0.06, size: 0.19 },
   { x: -0.3, y: -0.28, size: 0.14 },
 ]
-const BESIDE_PET = 1.2
+const BESIDE_PET = 1.06
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
+/** Seen quite from the side, a head ends before the middle of a hat. */
+const PROFILE = 0.9
 const FINEST = 900
 
 /** A sticker for each mood, with those in the photo by turns. */
@@ -72,7 +74,7 @@ export async function placeWords(
 
 /** Somebody before the ground of a mood, with what they wear in it. */
 async function dress(photo: Photo, standing: Standing, mood: Mood, side: number) {
-  const { round, face, isInside } = standing
+  const { round, face, isTopCut } = standing
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
@@ -80,7 +82,8 @@ async function dress(photo: Photo, standing: Standing, mood: Mood, side: number)
     { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
   const hat = findHat(photo, face)
-  const worn = { ...mood, onTop: isInside || (hat && !hat.isDoubtful) ? undefined : mood.onTop }
+  const hasRoom = !isTopCut && !(hat && !hat.isDoubtful) && Math.abs(measureTurn(face)) < PROFILE
+  const worn = { ...mood, onTop: hasRoom ? mood.onTop : undefined }
   for (const { front, box } of await wearMood({ photo }, face, worn, size))
     layers.push({
       sheet: front,

@@ -10,12 +10,12 @@ import { keepOne } from '../guests/partPeople'
 /** A circle in a photo. */
 export type Round = { x: number; y: number; radius: number }
 /** Somebody as far as a round picture shows them: their shape in a square of the photo that is `REACH` times as wide. */
-export type Standing = { cut: Photo; shape: Float32Array; round: Round; face: Face; isInside: boolean }
+export type Standing = { cut: Photo; shape: Float32Array; round: Round; face: Face; isTopCut: boolean }
 
 /** In lengths from the eyes to the chin: how large the circle is, and its middle below the eyes and behind them. */
 const [RADIUS, LOWER, BEHIND] = [1.3, 0.46, 0.4]
 /** Words hide what is lower than this in a circle, in parts of its radius. */
-const CHIN = 0.58
+const CHIN = 0.5
 /** So far below the end of a photo a circle may reach there. */
 const HIDDEN = 0.28
 /** A photo may end so much closer to the middle. */
@@ -32,7 +32,7 @@ const LEAST_CUT = 0.15
 export async function standInRound(given: Photo, face: Face, side: number): Promise<Standing> {
   const others = given.seen.faces.filter(other => other !== face)
   const photo = keepOne(matteEdges({ ...given, seen: { ...given.seen, faces: [face, ...others] } }))
-  const { round, isInside } = findRound(photo, face)
+  const { round, isInside, isTopCut } = findRound(photo, face)
   const reach = round.radius * REACH
   const box = { x: round.x - reach, y: round.y - reach, width: reach * 2, height: reach * 2 }
   const cut = await cropPhoto(photo, box, side, side)
@@ -46,7 +46,7 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
     return value * rise(radius * (1 + out) + 1, radius * (1 + out) - 1, far)
   })
   keepPiece(shape, side, seen.faces[0]?.points[30] ?? [middle, middle])
-  return { cut, shape, round, face, isInside }
+  return { cut, shape, round, face, isTopCut }
 }
 
 /** Around a head, and no further than a photo shows somebody who goes on beyond it. */
@@ -83,6 +83,7 @@ function findRound(photo: Photo, face: Face) {
       radius: size,
     },
     isInside,
+    isTopCut: usual.ends.top,
   }
 }
 
