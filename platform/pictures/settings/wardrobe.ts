@@ -12,7 +12,7 @@ import { drawBatik } from '../wardrobe/drawBatik'
 import { dressAll } from '../wardrobe/dressAll'
 import type { Garment } from '../wardrobe/Garment'
 import { readGarment } from '../wardrobe/readGarment'
-import { changeTop, showsClothes, wearClothes } from '../wardrobe/wearClothes'
+import { changeTop } from '../wardrobe/wearClothes'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Folds show on it in light and in shade. */
@@ -58,15 +58,12 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   return lit.seen.faces.length ? lightRim(lit) : lit
 }
 
-export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
+/** People and animals on card, in what the words name. */
+export function tryClothes(photo: Photo, wish: string): Promise<Photo> {
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const cut = CUTS.find(name => name === outfit) ?? 'knit'
-  if (photo.seen.faces.length) return cutFigures(photo, { outfit: cut, cloth, pattern })
-  return matchLight(
-    await dressAnew(photo, { outfit: cut, cloth, pattern }, () => wearClothes(photo, clothes)),
-    wish,
-  )
+  return cutFigures(photo, { outfit: cut, cloth, pattern })
 }
 
 /** What can be sewn as the words name it; everything else becomes a jumper. */
@@ -85,20 +82,19 @@ export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   return [dressed, shown, ...others]
 }
 
-/** In the clothes that the words describe, where one would wear them. */
+/** In the clothes that the words describe, where one would wear them. Things have no use for any. */
 export function dressUp(scene: GuestScene) {
   const { clothes, place } = readWishes(scene.wish)
   const drawOutdoors = (inner: Scene) => {
     drawPlace(inner, place)
     drawWeather({ ...inner, words: place })
   }
-  const { stickers } = scene.guests[0].photo
-  if (stickers) {
+  const [{ photo, isBlank }] = scene.guests
+  if (photo.stickers?.length) {
     drawOutdoors(scene)
-    return layFigures(scene, stickers)
+    return layFigures(scene, photo.stickers)
   }
-  if (showsClothes(scene.guests[0].photo)) return void showGuest(scene, drawOutdoors, { face: 0.14 })
-  // A face alone gets drawn shoulders.
+  if (!isBlank) return void showGuest(scene, drawOutdoors)
   const { outfit, cloth, pattern, hat } = describePerson('', clothes)
   dressGuests(scene, drawOutdoors, { outfit, cloth, pattern, hat })
 }

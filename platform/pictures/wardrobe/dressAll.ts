@@ -1,6 +1,7 @@
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { standAlone } from '../guests/standAlone'
+import { dressAnimal } from './dressAnimal'
 import { dressOne } from './dressOne'
 import type { Garment } from './Garment'
 
@@ -16,6 +17,10 @@ export async function dressAll(photo: Photo, wear: Garment): Promise<Photo> {
 
 /** The same, each cut out alone, from left to right. `size` is that of their heads. */
 export async function dressEach(photo: Photo, wear: Garment, size?: number): Promise<Photo[]> {
+  if (!photo.seen.faces.length) {
+    const animal = await dressAnimal(photo, wear)
+    return animal ? [animal] : []
+  }
   const faces = photo.seen.faces.slice(0, MOST).toSorted((a, b) => a.box.x - b.box.x)
   return Promise.all(
     faces.map(async face => {

@@ -3,14 +3,11 @@ import type { Photo } from '../../sight/Seen'
 import { measureFace } from '../guests/measureFace'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
-import { describePerson } from '../people/describePerson'
 import { drawPattern } from '../people/outfits'
-import { changeClothes, dyeCloth } from './changeClothes'
+import { dyeCloth } from './changeClothes'
 import { findTop } from './findTop'
 import type { Garment } from './Garment'
 
-/** From the eyes to the chin in the units in which patterns are drawn. */
-const FACE = 87
 /** A whole head in these units. */
 const HEAD = 190
 /** How much of the chest must show below the chin, in such lengths. */
@@ -22,15 +19,6 @@ export function showsClothes({ seen }: Photo, least = LEAST_CHEST): boolean {
   if (!face) return false
   const { chin, length } = measureFace(face)
   return seen.height - chin[1] > length * least
-}
-
-/** Gives somebody's own clothes the colour and pattern that the words describe. */
-export async function wearClothes(photo: Photo, words: string): Promise<Photo> {
-  if (!showsClothes(photo)) return photo
-  const { length } = measureFace(photo.seen.faces[0])
-  const unit = length / FACE
-  const cloth = await weave(describePerson('', words), photo.raster, unit)
-  return changeClothes(photo, cloth, { length: 9 })
 }
 
 /** Gives what somebody wears above the hips the colour and pattern of a garment, even if their face can't be seen. */

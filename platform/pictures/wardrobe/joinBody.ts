@@ -1,0 +1,77 @@
+import sharp from 'sharp'
+import { judgeFineness } from '../../sight/judgeFineness'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import type { Garment } from './Garment'
+import { SEWN } from './openGarment'
+import { CHIN, sewAlone } from './sewAlone'
+
+/** A head as a PNG with holes, and where it lies above a garment. */
+export type Piece = { input: Buffer; left: number; top: number }
+type Head = {
+  front: Piece
+  /** Hair that hangs down behind the clothes. */
+  back?: Piece
+  /** Of neck and arms. */
+  skin: number[]
+  face?: Face
+}
+
+/** Room above a garment for a head with a hat. */
+const AIR = 420
+const SIZE = { width: SEWN.width, height: SEWN.height + AIR }
+/** Between hair and neck there is more hair, in the shade. */
+const INNER = { narrow: 0.8, light: 0.55 }
+/** A head throws its shadow onto collar and neck. */
+const SHADE = { colour: '#1d0f1c', lower: 18, soft: 15, dark: 0.34 }
+const PNG = { compressionLevel: 1 }
+
+/** Where the chin of a head lies that a garment fits. */
+export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
+
+/** A head on a whole new body in new clothes, cut out. */
+export async function joinBody({ front, back, skin, face }: Head, wear: Garment): Promise<Photo> {
+  const cloth = { input: await sewAlone(wear, skin), left: 0, top: AIR }
+  const body = await lay(...(back ? [await darken(back), back] : []), cloth)
+  const shaded = await sharp(body)
+    .composite([{ input: await castShade(front), blend: 'atop' }, front])
+    .raw()
+    .toBuffer()
+  const { width, height } = SIZE
+  const figure = new Float32Array(width * height)
+  const data = new Uint8Array(width * height * 3)
+  for (let pixel = 0; pixel < figure.length; pixel++) {
+    for (let channel = 0; channel < 3; channel++) data[pixel * 3 + channel] = shaded[pixel * 4 + channel]
+    figure[pixel] = shaded[pixel * 4 + 3] / 255
+  }
+  const seen = { width, height, figure, faces: face ? [face] : [], isCut: true }
+  return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
+}
+
+async function darken({ input, left, top }: Piece): Promise<Piece> {
+  const { width, height } = await sharp(input).metadata()
+  const narrow = Math.round(width * INNER.narrow)
+  return {
+    input: await sharp(input)
+      .resize(narrow, height, { fit: 'fill' })
+      .modulate({ brightness: INNER.light })
+      .png(PNG)
+      .toBuffer(),
+    left: Math.round(CHIN[0] + (left - CHIN[0]) * INNER.narrow),
+    top,
+  }
+}
+
+async function castShade({ input, left, top }: Piece): Promise<Buffer> {
+  const { width, height } = await sharp(input).metadata()
+  const alpha = await sharp(input).extractChannel(3).linear(SHADE.dark, 0).toBuffer()
+  const dark = sharp({ create: { width, height, channels: 3, background: SHADE.colour } }).joinChannel(alpha)
+  const laid = await lay({ input: await dark.png().toBuffer(), left, top: top + SHADE.lower })
+  return sharp(laid).blur(SHADE.soft).png(PNG).toBuffer()
+}
+
+function lay(...pieces: Piece[]): Promise<Buffer> {
+  return sharp({ create: { ...SIZE, channels: 4, background: `${SHADE.colour}00` } })
+    .composite(pieces)
+    .png(PNG)
+    .toBuffer()
+}
