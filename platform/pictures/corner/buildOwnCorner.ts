@@ -10,8 +10,8 @@ import { lightEvening } from './lightEvening'
 import type { Camera, Light } from './traceSolids'
 
 /** How far away its wall is and what stands before it, how high the eye, and the bulb of its lamp; in metres. */
-const [WALL, CORNER, EYE, BULB] = [3.5, 2.95, 1.15, 1.3]
-const HORIZON = 0.45
+const [WALL, CORNER, EYE, BULB] = [3.6, 3.12, 1.15, 1.3]
+const HORIZON = 0.44
 /** The largest frame, and how high its middle hangs. */
 const FRAME = { wide: 1.22, tall: 0.84, aside: 0.14, up: 1.65, edge: 0.022, mount: 0.055 }
 const WALLS: [RegExp, Colour][] = [
@@ -79,7 +79,7 @@ function drawRoom(pen: Pen, { height, focal, middle, horizon }: Camera, wall: Co
       pen.height - floor,
       pen.linear([darken(BOARDS, 0.16), lighten(BOARDS, 0.08)]),
     )
-  }, '0.004 0.09')
+  }, '0.06 0.004')
   const near = (pen.height - horizon) / (floor - horizon)
   for (let board = -30; board <= 30; board++) {
     const x = board * 0.16 * metre

@@ -11,6 +11,8 @@ const INK = '#33415f'
 const STAMP = { width: 42, height: 52 }
 /** How much of a card a wide photo takes from above; the rest is for the verse. */
 const UPPER = 0.67
+/** How large the name of a place is at most, and how much of a line greetings take beside a verse. */
+const [LETTERS, GREETING] = [40, 0.36]
 
 /** The photo on a card with a stamp: a wide one above the verse, all others beside it. */
 export function printPostcard(scene: GuestScene, verse = readVerse(scene)) {
@@ -35,37 +37,57 @@ function printAbove(scene: GuestScene, card: Card, verse: string) {
   const below = top + down + margin
   const room = card.y + card.height - margin * 0.8 - below
   const stampX = left + across - STAMP.width
+  const [start, line] = [left + margin * 0.6, stampX - 74 - left]
+  const greeted = writeGreeting(scene, start, below, line * GREETING)
+  const aside = greeted ? line * (GREETING + 0.04) : 0
   writeBlock(scene.pen, verse, INK, {
-    ...{ x: left + margin * 0.6, y: below, width: stampX - 74 - left, height: room },
+    ...{ x: start + aside, y: below, width: line - aside, height: room },
     ...{ size: 21, typeface: 'kalam', align: 'start' },
   })
   drawStamp(scene.pen, stampX, below + Math.max(0, Math.min(8, (room - STAMP.height) / 2)))
 }
 
-/** The photo with greetings from its place in large letters: in the sky, or below whoever is in it. */
-function showPlace(inner: Scene, { text, guests }: GuestScene) {
-  const [guest] = guests
+/** The photo; a place without people has greetings in its sky, in large letters. */
+function showPlace(inner: Scene, scene: GuestScene) {
+  const [guest] = scene.guests
   coverWith(inner, guest)
-  const [, greeting, name] = /"(Greetings from) ([^"]+)"/.exec(text) ?? []
-  if (!name) return
+  const greeting = readGreeting(scene)
+  if (!greeting || guest.heads.length) return
   const { pen, width, height } = inner
-  const single = (width * 0.86) / measureText(name, 'lobster')
+  const single = (width * 0.86) / measureText(greeting.name, 'lobster')
   const size = Math.max(Math.min(46, width * 0.13), Math.min(width * 0.2, height * 0.24, single))
-  const lines = breakLines(name, 'lobster', (width * 0.88) / size)
-  const isBelow = guest.heads.length > 0
+  const lines = breakLines(greeting.name, 'lobster', (width * 0.88) / size)
   const tall = size * (0.62 + lines.length * 1.02)
-  const top = isBelow ? height - tall - size * 0.3 : size * 0.2
   const shade = pen.linear([
-    ['#141020', isBelow ? 0 : 0.55],
-    ['#141020', isBelow ? 0.8 : 0],
+    ['#141020', 0.55],
+    ['#141020', 0],
   ])
-  pen.rect(0, isBelow ? top - size * 1.6 : 0, width, tall + size * 2, shade)
+  pen.rect(0, 0, width, tall + size * 2, shade)
   const look = { x: width / 2, most: width * 0.92, typeface: 'lobster' } as const
   pen.label(() => {
-    writeText(pen, greeting, '#ffe9b8', { ...look, y: top + size * 0.52, size: size * 0.5 })
+    writeText(pen, greeting.words, '#ffe9b8', { ...look, y: size * 0.72, size: size * 0.5 })
     for (const [row, line] of lines.entries())
-      writeText(pen, line, '#ffffff', { ...look, y: top + size * (1.4 + row * 1.02), size })
+      writeText(pen, line, '#ffffff', { ...look, y: size * (1.6 + row * 1.02), size })
   })
+}
+
+function readGreeting({ text }: GuestScene): { words: string; name: string } | undefined {
+  const [, words, name] = /"(Greetings from) ([^"]+)"/.exec(text) ?? []
+  return name ? { words, name } : undefined
+}
+
+/** People keep their photo for themselves: the greetings stand above the verse. Gives the height that they took. */
+function writeGreeting(scene: GuestScene, x: number, y: number, width: number): number {
+  const greeting = readGreeting(scene)
+  if (!greeting || !scene.guests[0].heads.length) return 0
+  const { pen } = scene
+  const look = { x, most: width, typeface: 'lobster', align: 'start' } as const
+  const size = Math.min(LETTERS, width / measureText(greeting.name, 'lobster'))
+  pen.label(() => {
+    writeText(pen, greeting.words, '#8a7a5c', { ...look, y: y + 13, size: 16 })
+    writeText(pen, greeting.name, '#b8483a', { ...look, y: y + 18 + size * 0.8, size })
+  })
+  return 28 + size
 }
 
 function printBeside(scene: GuestScene, card: Card, verse: string) {
@@ -79,10 +101,13 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
   drawInside(scene, left, (height - down) / 2, across, down, inner => showPlace(inner, scene))
   const start = left + across + width * 0.035
   const line = width * 0.95 - start
+  const isSomebody = guest.heads.length > 0
+  const head = height * (isSomebody ? 0.32 : 0.36)
+  const top = head + writeGreeting(scene, start, head, line)
   const foot =
-    height * 0.36 +
+    top +
     writeBlock(pen, verse, INK, {
-      ...{ x: start, y: height * 0.36, width: line, height: height * 0.5 },
+      ...{ x: start, y: top, width: line, height: height * 0.86 - top },
       ...{ size: 20, typeface: 'kalam', align: 'start' },
     })
   // Where the address will stand.
