@@ -1,7 +1,7 @@
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
 import { coverWith, type Place } from '../guests/placeGuest'
-import { type Colour, colourIn, darken, lightnessOf } from '../kit/colours'
+import { type Colour, channelsOf, colourIn, darken, lighten, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { drawBubbleWith } from '../letters/drawBubbleWith'
@@ -31,13 +31,9 @@ export function printBingoCard(scene: GuestScene) {
     showGuest(
       { ...scene, ...inner, height: inner.height * (1 - bed) },
       ({ pen, width, height }) => {
-        const sky = pen.pick<[Colour, Colour]>([
-          ['#7fc4d9', '#fbe3a4'],
-          ['#f0a08a', '#fbe0b0'],
-          ['#8fcdb0', '#fdf0c0'],
-        ])
-        pen.cover(pen.linear(sky))
-        drawRays(pen, width / 2, height * 0.42, 900, '#fff6d8', 0.5)
+        const sky = chooseSky(scene)
+        pen.cover(pen.linear([lighten(sky, 0.3), sky]))
+        drawRays(pen, width / 2, height * 0.42, 900, '#fff2c8', 0.3)
       },
       { isNear: true, ground: 0.97 },
     )
@@ -62,6 +58,18 @@ export function printBingoCard(scene: GuestScene) {
     ink: '#2a1a2e',
     ground: '#fdf3dc',
   })
+}
+
+/** No skin has the colour of these. */
+const SKIES: Colour[] = ['#1f9aa8', '#3f9a62', '#3f6fd0']
+
+/** Clothes stand out from it, too. */
+function chooseSky({ pen, guests }: GuestScene): Colour {
+  const [face] = guests[0].photo.seen.faces
+  const clothes = channelsOf(face ? `#${face.clothes}` : '#ffffff')
+  const away = (sky: Colour) =>
+    Math.hypot(...channelsOf(sky).map((value, channel) => value - clothes[channel]))
+  return pen.pick(SKIES.toSorted((one, other) => away(other) - away(one)).slice(0, 2))
 }
 
 const PETALS: Colour[] = ['#e0447c', '#f2762f', '#c9303a', '#f7c545']

@@ -24,7 +24,7 @@ const [SAME, OTHER] = [0.07, 0.16]
 export type SkinTones = {
   /** How much each place is skin, 0 to 1. */
   skin: Float32Array
-  /** Its colour where light falls on it. */
+  /** Its colour where light falls on it: on the whole a face gets no lighter and no darker. */
   colours: ColourPlanes
   /** How light that is, from which share of it on skin lies in shade, and how light it is there. */
   lit: Float32Array
@@ -35,8 +35,8 @@ export type SkinTones = {
 /** What a painter needs who has two tones for a face: also for the neck, the ears and the hands that go with it. */
 export function findSkinTones(colours: ColourPlanes, width: number, care: Float32Array): SkinTones {
   const light = readLight(colours)
-  const planes = Array.from({ length: 7 }, () => new Float32Array(light.length))
-  const [mask, lit, edge, shade, ...tints] = planes
+  const planes = Array.from({ length: 8 }, () => new Float32Array(light.length))
+  const [mask, lit, edge, shade, level, ...tints] = planes
   for (const face of partFaces(care, width)) {
     const bare = face.filter(pixel => care[pixel] < 0.8)
     const all = Float32Array.from(bare, pixel => light[pixel]).sort()
@@ -62,11 +62,15 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
     // In cold light, too, nobody is grey.
     const [red, blue] = [Math.max(ownRed, RED), Math.min(ownBlue, BLUE)]
     const green = (1 - red * 0.3 - blue * 0.11) / 0.59
+    const dark = Math.min(PALE, Math.max(DARK, at(below / 2) / base))
+    const mean = tones.reduce((sum, tone) => sum + tone, 0) / tones.length
+    const usual = mean / (base * (1 - below + below * dark))
     for (const pixel of face) {
       mask[pixel] = 1
       lit[pixel] = base
       edge[pixel] = split / base
-      shade[pixel] = Math.min(PALE, Math.max(DARK, at(below / 2) / base))
+      shade[pixel] = dark
+      level[pixel] = Math.min(1, usual)
       for (const [channel, tint] of [red, green, blue].entries()) tints[channel][pixel] = tint
     }
   }
@@ -75,7 +79,7 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
   const skin = light.map((value, pixel) => {
     if (care[pixel] < 0.1 || around[pixel] < 0.004) return 0
     const own = mask[pixel]
-    for (const [index, plane] of [lit, edge, shade, ...tints].entries())
+    for (const [index, plane] of [lit, edge, shade, level, ...tints].entries())
       if (!own) plane[pixel] = spread[index][pixel] / around[pixel]
     const away = Math.max(
       ...colours.map((plane, channel) =>
@@ -94,7 +98,7 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
     lit,
     edge,
     shade,
-    colours: tints.map(tint => tint.map((value, pixel) => value * lit[pixel])) as ColourPlanes,
+    colours: tints.map(tint => tint.map((value, pixel) => value * lit[pixel] * level[pixel])) as ColourPlanes,
   }
 }
 

@@ -6,7 +6,7 @@ import { rise } from './rise'
 /** Skin in the shade is redder. */
 const WARM = [1.08, 0.97, 0.95]
 /** Light skin is drawn lighter than a camera sees it. */
-const FAIR = 0.12
+const FAIR = 0.05
 /** What has less of its light is a beard. */
 const BEARD = 0.5
 
