@@ -7,16 +7,10 @@ type Bubble = {
   most: number
   /** Where the speaker's mouth is, across. */
   tail: number
-  /** Whoever speaks is above it. */
-  isBelow?: boolean
 }
 
 /** A speech bubble around a text, as large as the text needs. */
-export function drawBubbleWith(
-  { pen }: Pick<Scene, 'pen'>,
-  text: string,
-  { x, y, most, tail, isBelow }: Bubble,
-) {
+export function drawBubbleWith({ pen }: Pick<Scene, 'pen'>, text: string, { x, y, most, tail }: Bubble) {
   const size = text.length > 40 ? 15 : 20
   const lines = breakLines(text, 'comic-neue', most / size - 2, 700)
   const longest = Math.max(...lines.map(line => measureText(line, 'comic-neue', 700)))
@@ -25,12 +19,11 @@ export function drawBubbleWith(
     lines.length * size * 1.1 + 20,
   ]
   const top = y - tall / 2
-  const foot = Math.min(x + half - 24, Math.max(x - half + 24, tail))
-  const [left, right, side] = [x - half, x + half, isBelow ? -1 : 1]
-  // From the edge away from the tail to the one that has it.
-  const [far, near, round] = [y - (side * tall) / 2, y + (side * tall) / 2, side * 14]
+  const tip = Math.min(x + half - 24, Math.max(x - half + 24, tail))
+  const [left, right] = [x - half, x + half]
+  const foot = y + tall / 2
   pen.path(
-    `M${left + 14} ${far}H${right - 14}Q${right} ${far} ${right} ${far + round}V${near - round}Q${right} ${near} ${right - 14} ${near}H${foot + 12}L${foot - 4} ${near + side * 20}L${foot - 8} ${near}H${left + 14}Q${left} ${near} ${left} ${near - round}V${far + round}Q${left} ${far} ${left + 14} ${far}Z`,
+    `M${left + 14} ${top}H${right - 14}Q${right} ${top} ${right} ${top + 14}V${foot - 14}Q${right} ${foot} ${right - 14} ${foot}H${tip + 12}L${tip - 4} ${foot + 20}L${tip - 8} ${foot}H${left + 14}Q${left} ${foot} ${left} ${foot - 14}V${top + 14}Q${left} ${top} ${left + 14} ${top}Z`,
     '#ffffff',
     { stroke: '#22223b', 'stroke-width': 3 },
   )

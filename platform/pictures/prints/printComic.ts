@@ -5,6 +5,7 @@ import type { Scene } from '../kit/Scene'
 import { drawPlace, hasPlace } from '../places/drawPlace'
 import { drawRays } from '../settings/prints'
 import { findThings } from '../things/findThings'
+import { COMIC_PROPS } from './comicProps'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
@@ -27,10 +28,8 @@ const VIEWS = [
 ]
 /** People from a photo are seen from the chest up, then one of them from close by. */
 const SHOTS = [
-  { face: 0.2, eyes: 0.42 },
-  { face: 0.4, eyes: 0.42 },
-  { face: 0.24, eyes: 0.45, x: 0.64 },
-  { face: 0.33, eyes: 0.46 },
+  { face: 0.23, closest: 0.33, eyes: 0.44 },
+  { face: 0.4, eyes: 0.44 },
 ]
 
 const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
@@ -89,6 +88,20 @@ const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
   },
 ]
 
+/** What each sentence names, and the ones before it have not. */
+function nameThings(sentences: string[]) {
+  const shown = new Set<string>()
+  return sentences.map(sentence => {
+    const words = sentence.toLowerCase()
+    const things = [...findThings(words, COMIC_PROPS), ...findThings(words)]
+    const fresh = things.find(({ at }) => !shown.has(wordAt(words, at)))
+    for (const { at } of things) shown.add(wordAt(words, at))
+    return fresh
+  })
+}
+
+const wordAt = (words: string, at: number) => words.slice(at).split(/[^\p{L}']/u)[0]
+
 /** One panel for every sentence, with what it names beside whom it is about. */
 export function printComic(scene: PrintScene) {
   const { pen, width, height, texts } = scene
@@ -103,6 +116,9 @@ export function printComic(scene: PrintScene) {
   const tall = (height - GAP * (rows + 1)) / rows
   pen.startFigure()
   pen.cover('#fffdf6')
+  const things = nameThings(panels)
+  // The same face twice tells a story, four times it is wallpaper.
+  const again = things.findLastIndex((thing, index) => index && !thing)
   for (const [index, sentence] of panels.entries()) {
     const isLast = index === panels.length - 1
     const wide = isLast && index % columns === 0 ? width - GAP * 2 : (width - GAP * (columns + 1)) / columns
@@ -117,22 +133,22 @@ export function printComic(scene: PrintScene) {
         pen.rect(0, 0, inner.width, inner.height, back)
         drawRays(pen, inner.width / 2, inner.height * 0.6, 700, light, 0.8, 12)
       }
-      const [thing] = findThings(words)
-      const hasPeople = scene.guests[0]?.heads.length
-      if (hasPeople && thing && index % 2) {
-        // What is to blame has a panel of its own.
+      const hasPeople = scene.guests[0] && (scene.guests[0].heads.length || scene.guests[0].petHead)
+      const mood = MOODS[index % MOODS.length]
+      if (hasPeople && index && index !== again) {
+        // What is to blame has a panel of its own, or the mood has.
         drawGround(inner)
-        pen.place({ x: inner.width / 2, y: inner.height * 0.86, scale: 1.25 }, () => thing.draw(pen))
-        return
-      }
-      if (hasPeople) {
+        const thing = things[index]
+        const at = { x: inner.width / 2, y: inner.height * (thing ? 0.84 : 0.4) }
+        const scale = (inner.height / 300) * (thing ? 1.25 : 1.9)
+        pen.place({ ...at, scale }, () => (thing ? thing.draw(pen) : mood.draw(pen)))
+      } else if (hasPeople) {
         const [guest] = scene.guests
-        const heads = index % 2 ? [guest.heads[(index >> 1) % guest.heads.length]] : guest.heads
+        const heads = index ? guest.heads.slice(0, 1) : guest.heads
         const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
-        const mood = MOODS[index % MOODS.length]
         const at = { x: inner.width * mood.x, y: inner.height * 0.17, scale: inner.height / 300 }
         showMain(shown, drawGround, {
-          ...SHOTS[index % SHOTS.length],
+          ...SHOTS[index ? 1 : 0],
           castShadow: () => pen.place(at, () => mood.draw(pen)),
         })
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
@@ -141,8 +157,10 @@ export function printComic(scene: PrintScene) {
         const [left, top] = [inner.width * x * (1 - near), inner.height * y * (1 - near)]
         pen.place({ x: left, y: top, scale: near }, () => scene.drawSubject(inner))
       }
-      if (thing)
-        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: 0.62 }, () => thing.draw(pen))
+      if (!hasPeople)
+        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: 0.62 }, () =>
+          things[index]?.draw(pen),
+        )
     })
     pen.rect(x, y, wide, caption, '#fff4cf')
     pen.line(`M${x} ${y + caption}h${wide}`, '#22223b', 2)

@@ -11,6 +11,7 @@ import { drawFlower } from '../people/faces'
 import { drawStar } from '../people/figures'
 import { drawHeart } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
+import { writeBlock } from '../prints/writeBlock'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 
 /** A card with a number, a name and a strong border. */
@@ -362,49 +363,65 @@ function drawBall(pen: Pen, x: number, y: number, radius: number) {
   pen.circle(x, y, radius, 'none', { stroke: '#16324f', 'stroke-width': radius * 0.06 })
 }
 
+/** How much of a panel a strip with words takes. */
+const STRIP = 0.16
+
 /** One panel of a comic: the person, the mood, and what they say. */
 export function drawComicPanel(scene: GuestScene) {
   const { pen, width, height, wish, text } = scene
   const [, said = '...'] = /speech bubble: (.+)$/.exec(text) ?? []
-  showGuest(
-    scene,
-    ground => {
-      // The sun stands low: words are written on the sky.
-      const inner = { ...ground, light: { ...ground.light, height: 0.6 } }
-      if (/late|bus/.test(wish)) {
-        drawPlace(inner, 'street')
-        pen.times(26, () => {
-          const [x, y] = [pen.between(0, width), pen.between(0, height)]
-          pen.line(`M${x} ${y}h${pen.between(40, 120)}`, '#fffaf0', 2.4, { opacity: 0.7 })
-        })
-      } else if (/love/.test(wish)) {
-        pen.cover(pen.linear(['#ff9fb6', '#ffe0d4']))
-        pen.times(16, () =>
-          drawHeart(
-            pen,
-            pen.between(0, width),
-            pen.between(0, height),
-            pen.between(8, 26),
-            pen.pick(['#f25f5c', '#ff7fa0', '#ffffff']),
-          ),
-        )
-      } else if (/confidence/.test(wish)) {
-        pen.cover('#ffe066')
-        drawRays(pen, width / 2, height * 0.5, 600, '#70c1b3', 0.9, 12)
-      } else drawPlace(inner, 'school')
-    },
-    { face: 0.175, air: 0.25 },
+  // Where the photo ends at their hair there is no air for words: they stand on a strip, and the drawing ends there, too.
+  const strip = scene.guests[0].figure?.ends.top ? height * STRIP : 0
+  drawInside(scene, 0, strip, width, height - strip, panel =>
+    showGuest(
+      { ...scene, ...panel },
+      ground => {
+        // The sun stands low: words are written on the sky.
+        const inner = { ...ground, light: { ...ground.light, height: 0.6 } }
+        if (/late|bus/.test(wish)) {
+          drawPlace(inner, 'street')
+          pen.times(26, () => {
+            const [x, y] = [pen.between(0, width), pen.between(0, height)]
+            pen.line(`M${x} ${y}h${pen.between(40, 120)}`, '#fffaf0', 2.4, { opacity: 0.7 })
+          })
+        } else if (/love/.test(wish)) {
+          pen.cover(pen.linear(['#ff9fb6', '#ffe0d4']))
+          pen.times(16, () =>
+            drawHeart(
+              pen,
+              pen.between(0, width),
+              pen.between(0, height),
+              pen.between(8, 26),
+              pen.pick(['#f25f5c', '#ff7fa0', '#ffffff']),
+            ),
+          )
+        } else if (/confidence/.test(wish)) {
+          pen.cover('#ffe066')
+          drawRays(pen, width / 2, height * 0.5, 600, '#70c1b3', 0.9, 12)
+        } else drawPlace(inner, 'school')
+      },
+      { face: 0.175, air: 0.25 },
+    ),
   )
-  // Where the photo ends at their hair there is no air for words.
-  const isBelow = scene.guests[0].figure?.ends.top
-  pen.label(() =>
-    drawBubbleWith(scene, said, {
-      x: width * 0.5,
-      y: height * (isBelow ? 0.9 : 0.115),
-      most: width * 0.86,
-      tail: width * 0.46,
-      isBelow,
-    }),
-  )
-  pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 })
+  if (strip) {
+    pen.hidePeople(`M0 0h${width}v${strip}h${-width}Z`)
+    pen.label(() => {
+      pen.rect(0, 0, width, strip, '#fff4cf')
+      pen.line(`M0 ${strip}h${width}`, '#22223b', 4)
+    })
+    const size = strip * 0.34
+    writeBlock(pen, `“${said}”`, '#22223b', {
+      ...{ x: width * 0.07, y: strip / 2 - size * 0.6, width: width * 0.86, height: strip * 0.8, size },
+      ...{ typeface: 'comic-neue', weight: 700 },
+    })
+  } else
+    pen.label(() =>
+      drawBubbleWith(scene, said, {
+        x: width * 0.5,
+        y: height * 0.115,
+        most: width * 0.86,
+        tail: width * 0.46,
+      }),
+    )
+  pen.label(() => pen.rect(2, 2, width - 4, height - 4, 'none', { stroke: '#22223b', 'stroke-width': 5 }))
 }

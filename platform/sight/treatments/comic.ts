@@ -41,7 +41,10 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   // Tones end in long curves.
   const light = smoothTones(readLight(areas), half.width, care, size)
   const lines = drawLines(readLight(calm), half.width, care, { size, faint })
-  const edge = blurPlane(inside, half.width, Math.max(1, Math.round(width / 320)))
+  // Where an outline is uncertain, ink would run.
+  const brush = Math.max(1, Math.round(width / 320))
+  const firm = blurPlane(inside, half.width, brush * 2).map(value => rise(0.42, 0.58, value))
+  const edge = blurPlane(firm, half.width, brush)
   const skin = paintSkin(areas, half.width, care, size)
   const around = small.map(plane => blurPlane(plane, half.width, Math.round(AROUND * size)))
   const planes = [lines, edge, light, skin.share, ...areas, ...calm, ...skin.colours, ...around]
