@@ -28,6 +28,7 @@ const TAKES_GUESTS = [
   'kites',
   'crown',
   'shadows',
+  'lion',
 ]
 
 // The films of the opening world by their seeds; every other seed takes its turn.

@@ -12,6 +12,7 @@ import { makeDolls } from './dolls/makeDolls'
 import { SHOWS } from './dolls/shows'
 import { drawGround, drawMoment, HEIGHT, WIDTH } from './drawMoment'
 import { findStar } from './findStar'
+import { carveLion, drawGate, playLion } from './lion/playLion'
 import { LIVE_SCENES, type LiveScene } from './liveScenes'
 import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
@@ -25,7 +26,7 @@ import { playShadows } from './shadows/playShadows'
 import { FILM_SECONDS, type Stage } from './shoot'
 
 /** Scenes with a main part; in all others the photo itself moves. */
-const ACTED = ['film', 'shadows', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
+const ACTED = ['film', 'shadows', 'lion', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
 
 /** Scenes for whoever shows a face: they come close, and keep their own clothes. */
 const PORTRAITS: Partial<Record<string, Portrait>> = {
@@ -76,6 +77,10 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
     if (!puppets.length) return movePicture(photo, '', FILM_SECONDS)
     const blinking = puppets.map(puppet => ({ ...puppet, head: puppet.blinking }))
     return stage((scene, time) => playShadows(scene, time, isBlinking(time) ? blinking : puppets))
+  }
+  if (name === 'lion' && photo.seen.faces.length) {
+    const lion = await carveLion(photo, await drawGround(name, drawGate, FAR))
+    return stage((scene, time) => playLion(scene, time, lion))
   }
   const portrait = PORTRAITS[name]
   if (portrait && photo.seen.faces.length) return filmPortrait(photo, portrait)

@@ -1,0 +1,102 @@
+import { noiseOf } from '../../pictures/kit/Raster'
+import { ball, both, tube } from '../../pictures/surfaces/forms'
+import type { Built, Spot, Stuff, Surface } from '../../pictures/surfaces/Surface'
+import { lightOf } from '../../pictures/surfaces/weaves'
+import { rise } from '../../sight/plane/rise'
+
+const [grains, pits, stains] = [noiseOf(0), noiseOf(3), noiseOf(30)]
+
+/** Moss sits where rain stays. */
+const moss = {
+  colour: lightOf('#66803c'),
+  share: (spot: Spot) => rise(0.35, 0.95, stains(spot[0] * 4 + 90, spot[1] * 4 + 40)) * 0.8,
+}
+
+const STONE: Stuff = {
+  colour: lightOf('#a9aaa0'),
+  weave: (along, around, woven) => {
+    const pit = pits(along * 6, around * 6)
+    woven.height = Math.min(0, pit + 0.5) * 0.7 + grains(along * 7, around * 7) * 0.12
+    woven.shade = 0.95 + stains(along * 5, around * 5) * 0.14 + Math.min(0, pit) * 0.1
+  },
+  dye: moss,
+}
+
+/** Half the width and height of the opening for a face. */
+export const OPENING = { wide: 57, tall: 74 }
+const CHEST: { middle: [number, number, number]; size: [number, number, number] } = {
+  middle: [0, -214, -24],
+  size: [142, 112, 62],
+}
+/** From the face outwards: how far away curls lie, how many, how large, and how near to the viewer. */
+const CURLS = [
+  { out: 13, count: 17, size: 18, near: 16 },
+  { out: 38, count: 19, size: 21, near: 2 },
+  { out: 62, count: 22, size: 22, near: -18 },
+]
+
+/** The bust of a guardian lion, in units of the film, with a place for a face in its middle. */
+export function buildLion(): Built {
+  const curls = CURLS.flatMap(({ out, count, size, near }, ring) =>
+    Array.from({ length: count }, (_, index) => {
+      const angle = ((index + ring / 2) / count) * Math.PI * 2
+      const [wide, tall] = [OPENING.wide + out, OPENING.tall + out * 0.92]
+      return curl([Math.sin(angle) * wide, Math.cos(angle) * tall, near], size, angle)
+    }),
+  )
+  const rim = tube(
+    u => [Math.sin(u * Math.PI * 2) * (OPENING.wide + 1), Math.cos(u * Math.PI * 2) * (OPENING.tall + 1), 12],
+    () => 5,
+    STONE,
+    140,
+  )
+  return {
+    surfaces: [
+      ball([0, 0, -34], [112, 124, 30], STONE),
+      ball(CHEST.middle, CHEST.size, STONE),
+      ...curls,
+      rim,
+      ...both(side => [
+        ball([side * 91, 112, -20], [25, 35, 12], STONE),
+        ball([side * 92, 113, -11], [14, 23, 5], { ...STONE, colour: lightOf('#8a8b80') }),
+      ]),
+      ...buildBeads(),
+    ],
+    reach: 230,
+  }
+}
+
+/** Hair of stone is rolled up like a snail. */
+function curl([x, y, z]: [number, number, number], size: number, way: number): Surface {
+  const hand = Math.sin(way) < 0 ? -1 : 1
+  return {
+    stuff: STONE,
+    cuts: [26, 54],
+    at: (u, v, spot) => {
+      const [out, angle] = [u * 1.5, v * Math.PI * 2]
+      const reach = Math.sin(out) * size
+      const groove = Math.cos(angle * hand + way + u * 15) * (1 - u ** 4) * size * 0.085
+      spot[0] = x + Math.sin(angle) * reach
+      spot[1] = y + Math.cos(angle) * reach
+      spot[2] = z + Math.cos(out) * size * 0.72 + groove
+      spot[3] = spot[0]
+      spot[4] = spot[1]
+    },
+  }
+}
+
+const BEADS = 13
+
+/** A necklace that lies on the chest, with a flower in its middle. */
+function buildBeads(): Surface[] {
+  const { middle, size } = CHEST
+  const rest = (x: number, y: number): [number, number, number] => {
+    const round = 1 - ((x - middle[0]) / size[0]) ** 2 - ((y - middle[1]) / size[1]) ** 2
+    return [x, y, middle[2] + size[2] * Math.sqrt(Math.max(0, round))]
+  }
+  const beads = Array.from({ length: BEADS }, (_, index) => {
+    const aside = index / (BEADS - 1) - 0.5
+    return ball(rest(aside * 186, -186 + aside ** 2 * 170), [8.5, 8.5, 8], STONE)
+  })
+  return [...beads, curl(rest(0, -192), 22, 1)]
+}
