@@ -12,6 +12,8 @@ const ROUND = { beside: 1.25, below: 1.5 }
 const BETWEEN_ARMS = { beside: 1.06, above: 1.6 }
 /** How far above and below the middle of a head its corners are rounded where a photo cuts it off. */
 const [CUT, TALL, MIDDLE] = [1.5, 1.75, 0.1]
+/** The same where hair goes on above the photo: how far above the eyes it may end, and how wide and square it is there. */
+const [LOW, WIDE, SQUARE] = [1.4, 1.15, 2.2]
 /** How far the middle of a head lies behind the eyes of somebody who looks aside. */
 const BEHIND = 0.35
 /** How far around the eyes a head with its hat reaches. */
@@ -56,6 +58,7 @@ function shapeHead(photo: Photo, face: Face, round: typeof ROUND): (x: number, y
   const shift = measureTurn(face) * BEHIND
   const middle = eyes[0] - shift * length
   const isRaised = hasRaisedArms(photo, face)
+  const top = eyes[1] / length
   const [left, right] = [middle / length, (photo.seen.width - 1 - middle) / length]
   return (x, y) => {
     const [dx, dy] = [x - eyes[0], y - eyes[1]]
@@ -65,6 +68,9 @@ function shapeHead(photo: Photo, face: Face, round: typeof ROUND): (x: number, y
     const far = [
       down > 0 ? Math.hypot(across / round.beside, down / round.below) : 0,
       isRaised ? Math.hypot(across / BETWEEN_ARMS.beside, down / BETWEEN_ARMS.above) : 0,
+      top < LOW && dy < 0
+        ? ((Math.abs(aside) / WIDE) ** SQUARE + (-dy / length / top) ** SQUARE) ** (1 / SQUARE)
+        : 0,
       room < CUT ? Math.hypot(aside / room, (dy / length - MIDDLE) / TALL) : 0,
     ]
     return rise(1.02, 0.98, Math.max(...far))

@@ -80,26 +80,28 @@ export function enjoyGoldenHour(scene: GuestScene) {
       pen.glow(width * 0.24, height * 0.3, height * 0.62, '#ffd98f', 0.95)
       pen.glow(width * 0.24, height * 0.3, height * 0.2, '#fffbe6', 1)
     },
-    { face: 0.165 },
+    { face: 0.2 },
   )
   pen.glow(width * 0.12, height * 0.12, height * 0.55, '#ffb45e', 0.34)
   if (/grass|meadow/.test(scene.words)) growGrass(scene)
 }
 
-/** Blades close to the lens, out of focus and with the sun in them. */
+/** Blades close to the lens, out of focus and with the sun in them; the wind bends them all to one side. */
 function growGrass({ pen, width, height }: Scene) {
-  for (const [blur, count, tall, colours] of [
-    [5, 60, 0.12, ['#8a6a2c', '#a8813a', '#6f5a2a']],
-    [1.4, 52, 0.17, ['#c79a48', '#e3b865', '#9a7a38']],
+  for (const [blur, count, tall, wide, colours] of [
+    [9, 46, 0.2, 13, ['#8a6428', '#a87c34', '#6f5022']],
+    [4, 60, 0.15, 7, ['#c08c3a', '#d9a84f', '#8f6a2c']],
+    [1.6, 34, 0.13, 3.4, ['#eec26a', '#f6d98f', '#c9983f']],
   ] as const)
     pen.blur(blur, () =>
       pen.times(count, () => {
-        const [x, lean] = [pen.between(-0.04, 1.04) * width, pen.between(-70, 70)]
-        const top = height * (1 - tall * pen.between(0.35, 1))
-        pen.line(
-          `M${x} ${height + 20}Q${x} ${(top + height) / 2} ${x + lean} ${top}`,
+        const [x, lean] = [pen.between(-0.1, 1.02) * width, pen.between(16, 74)]
+        const [top, foot] = [height * (1 - tall * pen.between(0.3, 1)), height + 20]
+        const half = pen.between(0.4, 1) * wide
+        const bend = (foot + top) / 2
+        pen.path(
+          `M${x - half} ${foot}Q${x - half * 0.6} ${bend} ${x + lean} ${top}Q${x + half} ${bend} ${x + half} ${foot}Z`,
           pen.pick([...colours]),
-          pen.between(2, 5),
         )
       }),
     )

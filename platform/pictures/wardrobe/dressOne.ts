@@ -4,7 +4,7 @@ import { trimHead } from '../../clips/dolls/trimHead'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { findHair } from '../guests/findHair'
 import { FALLING, guessHair } from '../guests/guessHair'
-import { measureFace, middleOfHead } from '../guests/measureFace'
+import { measureFace, neckOf } from '../guests/measureFace'
 import { readCheeks } from '../guests/readFace'
 import type { Garment } from './Garment'
 import { joinBody, NECK, type Piece } from './joinBody'
@@ -21,8 +21,6 @@ const LOWER = 54
 const LONG = { front: { beside: 1.6, below: 1.6 }, back: { beside: 1.7, below: 2.4 } }
 /** How much of its lean a head loses; hair that hangs down would stand out sideways. */
 const UPRIGHT = { short: 0.6, long: 0.2 }
-/** How far the neck of a turned head lies from below the chin towards the middle of the head. */
-const TURN = 0.7
 
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
 export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.05): Promise<Photo> {
@@ -46,8 +44,7 @@ async function cutPiece(
   const [own] = small.seen.faces
   const { sheet, box } = await cutWithHair(small, own, false)
   const { chin, length } = measureFace(own)
-  // Whoever looks aside has their chin beside their neck.
-  const middle = chin[0] + (middleOfHead(own) - chin[0]) * TURN
+  const middle = neckOf(own)
   const scale = (SCALE * size) / length
   const [width, height] = [sheet.width, sheet.height].map(side => Math.round(side * scale))
   const move = ([x, y]: Point): Point => [
