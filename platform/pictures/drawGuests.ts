@@ -6,6 +6,7 @@ import { calmTeeth } from './guests/calmTeeth'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
+import { keepMarks } from './guests/keepMarks'
 import { redrawPhoto } from './guests/redrawPhoto'
 import { trustOutline } from './guests/trustOutline'
 import { joinPhoto } from './joinPhoto'
@@ -29,6 +30,7 @@ const SMALL_SIDE = 560
 const PRINTED: ReturnType<typeof findSetting> = {
   words: /./,
   draw: () => undefined,
+  rework: photos => photos.map(keepMarks),
   medium: asTaken,
 }
 
@@ -120,7 +122,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   }
   const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo))))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
-  return { ...scene, medium, words: shown[0] }
+  // What was made of somebody's own drawing goes on to other sheets, which must know its outline.
+  return { ...scene, medium, words: shown[0] ?? (/the drawing/.test(prompt) ? '' : undefined) }
 }
 
 const MOST_VARIETY = 0.013

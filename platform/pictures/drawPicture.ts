@@ -58,7 +58,7 @@ export async function drawPicture(given: PictureRequest, eyes?: Eyes): Promise<B
   const lettered = word ? await addLettering(treated, word, surface) : treated
   const finished = finishPicture(lettered, { ...medium, ...(grading ? { grading } : {}), palette, seed })
   const picture = sharp(finished.data, { raw: { width, height, channels: 3 } }).jpeg(JPEG)
-  if (!words) return picture.toBuffer()
+  if (words === undefined) return picture.toBuffer()
   return picture
     .withExif({ IFD0: { ImageDescription: writeNotes({ words, outline, faces: request.faces }) } })
     .toBuffer()

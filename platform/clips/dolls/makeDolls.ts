@@ -3,17 +3,15 @@ import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
 import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { findFur } from '../../pictures/guests/findFur'
-import { findHair } from '../../pictures/guests/findHair'
 import { findPetHead } from '../../pictures/guests/findPetHead'
 import { framePet } from '../../pictures/guests/framePet'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { keepHead } from '../../pictures/guests/keepHead'
 import { measureFace, neckOf } from '../../pictures/guests/measureFace'
 import { readSkin } from '../../pictures/guests/readFace'
-import { type Colour, channelsOf, lighten, lightnessOf } from '../../pictures/kit/colours'
+import { lighten, lightnessOf } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
-import { type Raster, toSharp } from '../../pictures/kit/Raster'
-import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
+import type { Raster } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { focusOnEyes } from '../../sight/findMain'
 import { rise } from '../../sight/plane/rise'
@@ -22,14 +20,12 @@ import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
 import { cutForPaper } from './cutForPaper'
-import { type Doll, SHIRT } from './drawDoll'
+import type { Doll } from './drawDoll'
 import { leaveOthers } from './leaveOthers'
+import { cutShirt, readCloth } from './ownClothes'
 import { trimHead } from './trimHead'
 
 const MOST = 4
-const FEW = 60
-const LIKE_SKIN = 62
-const DENIM = '#4a7f9e'
 /** The side of the square in which a head is painted: more pixels nobody sees. */
 const SIDE = 440
 /** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
@@ -56,7 +52,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   const { sheet, box } = await cutForPaper(small, own)
   const { chin, length } = measureFace(own)
   const skin = readSkin(photo, face)
-  const cloth = keepDecent(readCloth(photo, face, clothes), skin)
+  const cloth = readCloth(photo, face, clothes, skin)
   const { head, air } = await layOnPaper(sheet)
   const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]))
   return {
@@ -173,80 +169,4 @@ async function layOnPaper({ file, width, height }: Sheet): Promise<{ head: Sheet
     .resize({ ...size, fit: 'fill' })
     .composite([{ input }])
   return { head: { file: await paper.png().toBuffer(), ...size }, air }
-}
-
-/** A plain jumper in the colour of skin would look like none. */
-function keepDecent(cloth: Colour, skin: Colour): Colour {
-  const [own, bare] = [cloth, skin].map(channelsOf)
-  return Math.hypot(...own.map((value, channel) => value - bare[channel])) < LIKE_SKIN ? DENIM : cloth
-}
-
-/** The middle of the colours that somebody wears. */
-function readCloth({ raster }: Photo, face: Face, clothes: Float32Array): Colour {
-  const { chin, length } = measureFace(face)
-  const colours: Shade[] = []
-  const [from, to] = [-1.4, 1.4].map(side => Math.round(chin[0] + side * length))
-  for (let y = Math.round(chin[1]); y < Math.min(raster.height, chin[1] + length * 2.4); y += 4)
-    for (let x = Math.max(0, from); x < Math.min(raster.width, to); x += 4)
-      if (clothes[y * raster.width + x] > 0.8) colours.push(toColour(raster.data, (y * raster.width + x) * 3))
-  if (colours.length < FEW) return face.clothes
-  const middle = (part: 0 | 1 | 2) =>
-    colours.map(colour => colour[part]).sort((a, b) => a - b)[colours.length >> 1]
-  return toHex([middle(0), middle(1), middle(2)])
-}
-
-/** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */
-const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.66]
-/** Below a neckline, skin is that of hands: so much of it at most. */
-const HANDS = 0.022
-
-/** How far below the chin a collar may be, and how wide cloth must be there, in lengths from there to the eyes. */
-const LOWEST = { below: 1, wide: 0.5 }
-
-/** Below the neck, where there is only cloth from one side to the other. */
-function findCollar({ raster }: Photo, face: Face, clothes: Float32Array): number | undefined {
-  const { chin, length } = measureFace(face)
-  const middle = neckOf(face)
-  const places = Array.from({ length: 9 }, (_, index) =>
-    Math.round(middle + (index / 4 - 1) * LOWEST.wide * length),
-  )
-  for (let y = Math.round(chin[1] + length * 0.15); y < chin[1] + length * LOWEST.below; y += 3)
-    if (places.every(x => clothes[y * raster.width + x] > 0.5)) return y
-  return undefined
-}
-
-/** What somebody wears, from the neck down, if no hands or hair hide it. */
-async function cutShirt(photo: Photo, face: Face, clothes: Float32Array): Promise<Sheet | undefined> {
-  const { width, height } = photo.raster
-  const { chin, length } = measureFace(face)
-  const top = findCollar(photo, face, clothes)
-  if (top === undefined) return undefined
-  const shape = SHIRT.width / SHIRT.height
-  const room = Math.min(height - top, (Math.min(chin[0], width - chin[0]) * 2) / shape)
-  const tall = Math.min(length * MOST_SHIRT, room)
-  if (tall < length * LEAST) return undefined
-  const box = {
-    x: Math.round(chin[0] - (tall * shape) / 2),
-    y: Math.round(top),
-    width: Math.floor(tall * shape),
-    height: Math.floor(tall),
-  }
-  const { isBare } = findHair(photo, face)
-  let [cloth, all, hands] = [0, 0, 0]
-  for (let y = Math.round(box.y + tall * 0.1); y < box.y + box.height; y += 3)
-    for (let x = box.x; x < box.x + box.width; x += 3) {
-      const pixel = y * width + x
-      const isCloth = clothes[pixel] > 0.5
-      cloth += isCloth ? 1 : 0
-      all++
-      if (!isCloth && y > box.y + tall * 0.32 && isBare(toColour(photo.raster.data, pixel * 3), 14)) hands++
-    }
-  if (hands > all * HANDS) return undefined
-  if (cloth < all * CLOTH) return undefined
-  const size = { width: 180, height: Math.round(180 / shape) }
-  const part = await cropPhoto(photo, box, size.width, size.height)
-  return {
-    file: await toSharp(part.raster).png().toBuffer(),
-    ...size,
-  }
 }

@@ -1,30 +1,67 @@
+import { cutWithHair } from '../../clips/dolls/cutWithHair'
+import { leaveOthers } from '../../clips/dolls/leaveOthers'
+import { cutShirt, readCloth } from '../../clips/dolls/ownClothes'
+import { trimHead } from '../../clips/dolls/trimHead'
 import { joinColours, splitColours, strengthen } from '../../sight/plane/colourPlanes'
 import { flattenColours } from '../../sight/plane/flattenColours'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
-import type { Sheet } from '../kit/Pen'
-import { cutSheet, findBounds } from './cutSheet'
-import { shrinkBody, TOY_PIXELS } from './shrinkBody'
+import { lightnessOf } from '../kit/colours'
+import { Pen, type Sheet } from '../kit/Pen'
+import type { Raster } from '../kit/Raster'
+import { renderSheet } from '../kit/renderSheet'
+import { drawFigurine, FIGURINE } from '../people/drawFigurine'
+import { evenLight } from './evenLight'
+import { findClothes } from './findClothes'
+import { measureFace, neckOf } from './measureFace'
+import { readSkin } from './readFace'
+import { trimTop } from './sewToy'
+import { TOY_PIXELS } from './shrinkBody'
 
+const SIDE = TOY_PIXELS
 /** How far paint on vinyl runs together, and how much of a photo stays in a face. */
 const [REACH, TOLERANCE, OWN] = [7, 0.004, 0.55]
-const COLOURFUL = 1.2
+const COLOURFUL = 1.16
+/** From the eyes to the chin, in the units of a figurine; less for those with much hair. */
+const [FACE, WIDEST, TALLEST] = [62, 176, 200]
 
-/** A collector's figure with a large head, down to the chest: smooth, but with its own face. */
-export async function castFigure(given: Photo, own: Face): Promise<Sheet> {
-  const { raster, seen } = shrinkBody(given, own, true)
+/** A collector's figure: a large smooth head with somebody's own face, on a small body in their own clothes. */
+export async function castFigure(given: Photo, face: Face): Promise<Sheet> {
+  const photo = evenLight(given)
+  const small = await trimHead(leaveOthers(photo, face), face, SIDE, { below: 1.7 })
+  const [own] = small.seen.faces
+  const { sheet, box } = await cutWithHair({ ...small, raster: cast(small.raster, own) }, own)
+  const { chin, length } = measureFace(own)
+  const clothes = findClothes(photo)
+  const skin = readSkin(photo, face)
+  const cloth = readCloth(photo, face, clothes, skin)
+  const shirt = await cutShirt(photo, face, clothes)
+  const pen = new Pen(7, SIDE, SIDE, 'round')
+  pen.place({ x: SIDE / 2, y: SIDE, scale: SIDE / FIGURINE.side }, () => {
+    drawFigurine(pen, { cloth, skin, shirt, trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f' })
+    const scale = Math.min(FACE / length, WIDEST / box.width, TALLEST / box.height)
+    pen.picture(sheet, {
+      x: (box.x - neckOf(own)) * scale,
+      y: -FIGURINE.chin + (box.y - chin[1]) * scale,
+      width: box.width * scale,
+      height: box.height * scale,
+    })
+  })
+  return trimTop(await renderSheet(pen))
+}
+
+/** Paint on vinyl is smooth, but eyes and mouth are drawn with a fine brush. */
+function cast(raster: Raster, { points }: Face): Raster {
   const colours = splitColours(raster)
-  const smooth = flattenColours(colours, TOY_PIXELS, REACH, TOLERANCE, 2)
-  const [{ points }] = seen.faces
+  const smooth = flattenColours(colours, SIDE, REACH, TOLERANCE, 2)
   const [left, right] = [points[0][0], points[16][0]]
   const [x, y] = [(left + right) / 2, (points[27][1] + points[57][1]) / 2]
   const reach = Math.abs(right - left) / 2
   const painted = smooth.map((plane, channel) =>
     plane.map((value, pixel) => {
-      const far = Math.hypot((pixel % TOY_PIXELS) - x, (Math.floor(pixel / TOY_PIXELS) - y) * 0.8) / reach
+      const far = Math.hypot((pixel % SIDE) - x, (Math.floor(pixel / SIDE) - y) * 0.8) / reach
       return value + (colours[channel][pixel] - value) * OWN * rise(1.1, 0.6, far)
     }),
   ) as typeof smooth
-  const cast = joinColours(strengthen(painted, COLOURFUL), TOY_PIXELS)
-  return cutSheet(cast, seen.figure, seen.figure, findBounds(seen.figure, TOY_PIXELS, 2))
+  return joinColours(strengthen(painted, COLOURFUL), SIDE)
 }

@@ -8,11 +8,11 @@ const [MIDDLE, HALF]: [Point, number] = [[SIDE / 2, SIDE * 0.4], SIDE * 0.26]
 /** Half the width of such a head in its photo, in parts of what one looks at. */
 const WIDE = 0.58
 /** So much wider than in the photo: few look straight into it, and then a face is narrow. */
-const WIDER = 1.14
+const WIDER = 1.04
 /** From here on a face is drawn out to its sides: what stands behind it stays outside. */
 const [TRUE, DRAWN] = [0.74, 0.5]
 /** How far the ends of hairs reach, in halves of the head's width. */
-const FRINGE = 0.034
+const FRINGE = 0.026
 /** Ears and chest are covered with the fur of the forehead: how far aside, and from where to where it is taken. */
 const FOREHEAD = { aside: 0.5, top: -0.93, tall: 0.36, pace: 0.34 }
 /** Where the chin is, in halves of the head's width below its middle. */

@@ -1,12 +1,5 @@
 import sharp from 'sharp'
-import {
-  collectGroups,
-  distance,
-  nearest,
-  type Colour as Tone,
-  toColour,
-  toHex,
-} from '../../sight/colourGroups'
+import { cutShirt, readCloth } from '../../clips/dolls/ownClothes'
 import { fillShape, traceFace } from '../../sight/fillShape'
 import { middleOf } from '../../sight/middleOf'
 import { blurPlane } from '../../sight/plane/blurPlane'
@@ -16,14 +9,22 @@ import { type Colour, channelsOf, darken, mix } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
 import { renderSheet } from '../kit/renderSheet'
 import { drawArms, drawBody, TOY } from '../people/dolls'
-import { cutSheet, findBounds } from './cutSheet'
+import { cutSheet } from './cutSheet'
+import { findClothes } from './findClothes'
 import { findHair } from './findHair'
+import { guessHair } from './guessHair'
 import { measureFace } from './measureFace'
 import { hasBeard, readSkin } from './readFace'
 import { sewFelt } from './sewFelt'
 import { shrinkBody, TOY_PIXELS } from './shrinkBody'
 
 const SIDE = TOY_PIXELS
+/** How far above a chin shoulders may be, and how far beside it locks begin, in lengths from there to the eyes. */
+const [NECK, BESIDE] = [0.42, 0.6]
+/** Where long hair is beside a cheek. */
+const CHEEK = 1
+/** Hair that neither hangs down nor falls into the face. */
+const SHORT = ['bald', 'short', 'pixie']
 const WHOLE = { x: 0, y: 0, width: SIDE, height: SIDE }
 
 /** Somebody in wool, with button eyes: their own head, hair, hat and clothes, on a body half as large as it was. */
@@ -42,6 +43,22 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
         wool.data[pixel * 3 + channel] += (channels[channel] - wool.data[pixel * 3 + channel]) * plane[pixel]
     }
   }
+  const isShort = SHORT.includes(guessHair(hair, face))
+  // Toys have no necks: the body begins where the head ends, and only hair hangs down over that.
+  const { chin, length } = measureFace(face)
+  const hangs = [-1, 1].map(side => {
+    const [x, y] = [chin[0] + side * length * CHEEK, chin[1] - length * 0.6].map(Math.round)
+    return shape[y * SIDE + x] > 0.5
+  })
+  for (let pixel = 0; pixel < shape.length; pixel++) {
+    const [x, y] = [pixel % SIDE, Math.floor(pixel / SIDE)]
+    if (y < chin[1] - length * NECK) continue
+    const isLock =
+      hangs[x < chin[0] ? 0 : 1] &&
+      Math.abs(x - chin[0]) > length * BESIDE &&
+      hair.at(...hair.place(x, y)) > 0.5
+    if (!isLock) shape[pixel] = 0
+  }
   const jaw = fillShape(traceFace(face.points, 0), WHOLE)
   const inside = fillShape(traceFace(face.points, 0.42), WHOLE).map((value, pixel) =>
     Math.max(jaw[pixel], Math.min(value, shape[pixel])),
@@ -51,58 +68,41 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
       value > 0.5 && isIn(...hair.place(pixel % SIDE, Math.floor(pixel / SIDE))) ? 1 : 0,
     )
   const skin = readSkin(given, own)
-  cover(soften(fill((across, down) => down > -0.12 || hair.at(across, down) < 0.5)), skin)
+  cover(
+    soften(fill((across, down) => down > (isShort ? -0.38 : -0.12) || hair.at(across, down) < 0.62)),
+    skin,
+  )
   const isBearded = hasBeard(given, own)
   if (isBearded) {
     const beard = fill((across, down) => down > 0.46 - 0.5 * Math.max(0, Math.abs(across) - 0.3))
     cover(soften(beard), readBeard(photo, beard))
   }
-  const cloth = readCloth(photo, colour => hair.isBare(colour, 13) || hair.isLock(colour)) ?? own.clothes
+  const clothes = findClothes(given)
+  const cloth = readCloth(given, own, clothes, skin)
+  const print = await cutShirt(given, own, clothes)
   const sheet = await cutSheet(wool, shape, shape, WHOLE)
   const pen = new Pen(7, SIDE, SIDE, 'round')
   const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
-  pen.place(seat, () => drawBody(pen, { cloth, skin }))
+  pen.place(seat, () => drawBody(pen, { cloth, skin, print }))
   pen.picture({ ...sheet, fine: undefined }, WHOLE)
   pen.place(seat, () => drawArms(pen, { cloth, skin }))
   drawFeatures(pen, face, skin, isBearded)
-  // What is empty above the hair makes no toy smaller.
-  const top = Math.max(0, findBounds(shape, SIDE, 8).y)
-  const whole = await renderSheet(pen)
-  const part = { left: 0, top, width: SIDE, height: SIDE - top }
+  return trimTop(await renderSheet(pen))
+}
+
+/** What is empty above a head makes no toy smaller. */
+export async function trimTop({ file, width, height }: Sheet): Promise<Sheet> {
+  const { data } = await sharp(file).extractChannel(3).raw().toBuffer({ resolveWithObject: true })
+  const top = Math.max(0, Math.floor(data.findIndex(value => value > 128) / width) - 8)
+  const part = { left: 0, top, width, height: height - top }
   return {
-    file: await sharp(whole.file).extract(part).png({ compressionLevel: 1 }).toBuffer(),
-    width: SIDE,
+    file: await sharp(file).extract(part).png({ compressionLevel: 1 }).toBuffer(),
+    width,
     height: part.height,
   }
 }
 
 const soften = (plane: Float32Array) => blurPlane(plane, SIDE, 9).map(value => rise(0.35, 0.65, value))
-
-/** What a body is made of where its sleeves are. */
-function readCloth({ raster, seen }: Photo, isOther: (colour: Tone) => boolean): Colour | undefined {
-  const colours: Tone[] = []
-  for (let pixel = 0; pixel < seen.figure.length; pixel += 7) {
-    const [x, y] = [(pixel % SIDE) / SIDE - 0.5, Math.floor(pixel / SIDE) / SIDE - TOY.eyes - TOY.length]
-    if (
-      y < TOY.length * 0.45 ||
-      Math.abs(x) < TOY.length * 0.28 ||
-      Math.abs(x) > TOY.length * 0.75 ||
-      seen.figure[pixel] < 0.9
-    )
-      continue
-    const colour = toColour(raster.data, pixel * 3)
-    if (!isOther(colour)) colours.push(colour)
-  }
-  if (colours.length < 150) return undefined
-  const groups = collectGroups(colours, 4)
-  // One remembers clothes by their colour.
-  const sizes = groups.map(
-    group =>
-      colours.filter(colour => distance(colour, group) <= nearest(colour, groups)).length *
-      (1 + Math.hypot(group[1], group[2]) / 60),
-  )
-  return toHex(groups[sizes.indexOf(Math.max(...sizes))])
-}
 
 /** The darker half of what grows there. */
 function readBeard({ raster }: Photo, beard: Float32Array): Colour {
@@ -123,7 +123,7 @@ function drawFeatures(pen: Pen, face: Face, skin: Colour, isBearded: boolean) {
   const { points, hasGlasses } = face
   const { length, lean } = measureFace(face)
   const thread = mix(skin, '#4a1420', 0.72)
-  const size = length * 0.16
+  const size = length * 0.13
   const jaw = [points[0], points[16]].map(([x]) => x)
   // Buttons are larger than eyes: they stay away from the edge.
   const hold = ([x, y]: Point): Point => [

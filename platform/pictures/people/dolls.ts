@@ -39,8 +39,8 @@ export function drawDoll(
   const shelf = height * 0.84
   const shown = people.slice(0, MOST_DOLLS)
   drawShelf(scene, shelf, shown[0].cloth)
-  pen.startFigure()
-  if (isBoxed)
+  if (isBoxed) {
+    pen.startFigure()
     return drawPackage(scene, gear, inner => {
       const scale = Math.min(inner.height / 290, inner.width / 150 / shown.length)
       for (const [index, person] of shown.entries())
@@ -55,6 +55,7 @@ export function drawDoll(
           thing.draw(pen),
         )
     })
+  }
   const tallest = Math.max(
     ...shown.map(({ toy }) => (toy ? TOY.side * (toy.height / toy.width + TOY.seat - 1) : 0)),
   )
@@ -62,9 +63,11 @@ export function drawDoll(
     Math.min(height / 318, width / 225, (shelf * 0.97) / tallest) *
     [1, 0.74, 0.56, 0.4, 0.32][shown.length - 1]
   drawSewingThings(pen, width, shelf, scale)
+  const placeOf = (index: number) => width / 2 + (index - (shown.length - 1) / 2) * 148 * scale
+  for (const index of shown.keys()) pen.shadow(placeOf(index), shelf + 6, 96 * scale, 0.5)
+  pen.startFigure()
   for (const [index, person] of shown.entries()) {
-    const x = width / 2 + (index - (shown.length - 1) / 2) * 148 * scale
-    pen.shadow(x, shelf + 6, 96 * scale, 0.5)
+    const x = placeOf(index)
     pen.place({ x, y: shelf + 2, scale }, () => drawSittingDoll(pen, person, true))
   }
 }
@@ -126,10 +129,11 @@ function drawSittingDoll(pen: Pen, person: Person, isFelt: boolean) {
 
 const BODY = 'M0 -88C34 -88 48 -48 49 -14C46 4 -46 4 -49 -14C-48 -48 -34 -88 0 -88Z'
 
-type Clad = Pick<Person, 'cloth' | 'skin'>
+/** `print` is their own, if a photo shows it. */
+type Clad = Pick<Person, 'cloth' | 'skin'> & { print?: Sheet }
 
 /** The body with its legs, without a pattern. */
-export function drawBody(pen: Pen, { cloth }: Clad) {
+export function drawBody(pen: Pen, { cloth, print }: Clad) {
   for (const side of [-1, 1]) {
     pen.path(
       `M${side * 6} -22C${side * 34} -24 ${side * 46} -8 ${side * 42} 18C${side * 40} 30 ${side * 14} 30 ${side * 12} 18Z`,
@@ -138,6 +142,7 @@ export function drawBody(pen: Pen, { cloth }: Clad) {
     pen.ellipse(side * 29, 26, 20, 13, '#fbf0dc')
   }
   pen.path(BODY, cloth)
+  if (print) pen.place({ clip: BODY }, () => pen.picture(print, { x: -50, y: -94, width: 100, height: 119 }))
 }
 
 export function drawArms(pen: Pen, { cloth, skin }: Clad) {

@@ -1,4 +1,5 @@
 import { drawInside } from '../formats'
+import type { Guest } from '../guests/Guest'
 import { writeText } from '../letters/writeText'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
@@ -23,7 +24,7 @@ export function printPage(scene: PrintScene) {
     })
   drawInside(scene, left + 14, top + 14, wide - 28, picture, inner =>
     showMain(
-      { ...scene, ...inner },
+      { ...scene, ...inner, guests: scene.guests.map(showWhole) },
       () => {
         pen.rect(0, 0, inner.width, inner.height, '#fbf4e2')
         pen.ellipse(inner.width / 2, inner.height * 0.94, inner.width * 0.34, 12, '#c9b88f', { opacity: 0.6 })
@@ -42,3 +43,11 @@ export function printPage(scene: PrintScene) {
     ...{ size: 18, typeface: 'yeseva-one' },
   })
 }
+
+/** A specimen is there from head to tail, however well one sees its face. */
+const showWhole = (guest: Guest): Guest => ({
+  ...guest,
+  petHead: undefined,
+  heads: guest.figure?.ends.bottom ? guest.heads : [],
+  photo: { ...guest.photo, seen: { ...guest.photo.seen, head: undefined } },
+})

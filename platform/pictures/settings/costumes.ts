@@ -1,11 +1,8 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
-import { comeNear } from '../guests/comeNear'
-import { framePet } from '../guests/framePet'
-import { keepHead } from '../guests/keepHead'
-import { lightenFur } from '../guests/lightenFur'
 import { lineUp } from '../guests/lineUp'
+import { portrayPet } from '../guests/portrayPet'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
@@ -103,13 +100,9 @@ function readState(wish: string): Gala {
 }
 
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
-export async function dressForState(given: Photo, wish: string): Promise<Photo> {
-  // Of a herd, whoever stands before it sits for the painter.
-  const photo = given.seen.focus?.ears
-    ? await framePet(given)
-    : { ...given, seen: { ...given.seen, focus: undefined } }
+export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) {
-    const pet = await dressPet(lightenFur(await comeNear(await keepHead(photo, true))), wish, readState(wish))
+    const pet = await dressPet(await portrayPet(photo, true), wish, readState(wish))
     return /sofa/.test(wish) ? { ...pet, stickers: [(await buildSofa('#35705a', SOFA.pixels)).sofa] } : pet
   }
   const gala = readState(wish)

@@ -7,33 +7,25 @@ import { castFigure } from '../guests/castFigure'
 import type { Eyes } from '../guests/Eyes'
 import { framePet } from '../guests/framePet'
 import type { Guest } from '../guests/Guest'
-import { boundFigure } from '../guests/inviteGuest'
-import { noteHead } from '../guests/keepHead'
+import { keepMarks } from '../guests/keepMarks'
 import { lightenFur } from '../guests/lightenFur'
 import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
+import { sewPet } from '../guests/sewPet'
 import { sewToy } from '../guests/sewToy'
-import { trimNeck } from '../guests/trimNeck'
-import { buildBeret } from '../hats/buildBeret'
-import { fitPetHat } from '../hats/fitHat'
-import { layHats } from '../hats/wearHats'
+import { TOY_PIXELS } from '../guests/shrinkBody'
 import type { Sheet } from '../kit/Pen'
-import type { Person } from '../people/describePerson'
+import { describePerson, type Person } from '../people/describePerson'
 import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { drawPackage } from '../people/drawPackage'
 import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
-import type { Ring } from '../surfaces/lathe'
 import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
 
-/** Tiny beside the head that wears it. */
-const TINY: Ring = { wide: 92, deep: 96 }
-const WIDER: Ring = { wide: 108, deep: 112 }
-
-/** Animals keep their body, in wool, and wear a tiny beret. What a child has drawn is all of it the creature. */
+/** Whoever is in a photo becomes a toy. What a child has drawn is all of it the creature. */
 export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Promise<Photo> {
-  const given = await framePet((await isPet(photo, eyes)) ? dropFaces(photo) : photo)
+  const given = (await isPet(photo, eyes)) ? dropFaces(photo) : photo
   const isBoxed = /vinyl/.test(wish)
   const gear = isBoxed ? await pack(wish) : []
   if (given.seen.faces.length) {
@@ -41,16 +33,14 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
     const toys = await Promise.all(faces.map(face => (isBoxed ? castFigure : sewToy)(given, face)))
     return { ...given, stickers: [...toys, ...gear] }
   }
-  if (isBoxed) return { ...given, stickers: gear }
-  if (/the drawing/.test(wish)) return sewFelt(given)
-  const noted = await noteHead(given)
-  const figure = boundFigure(noted.seen)
-  const hat =
-    noted.seen.head && (await fitPetHat({ photo: noted, figure }, buildBeret(TINY, '#c4574a'), WIDER))
-  // Wool would swallow the eyes.
-  const fine = noted.seen.fine.map(value => (value > 0.5 ? 1 : value))
-  const whole = { ...noted, seen: { ...noted.seen, fine, head: undefined } }
-  return { ...sewFelt(trimNeck(whole)), hats: hat ? [hat] : [] }
+  if (/the drawing/.test(wish)) {
+    const { seen } = given
+    const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
+    return sewFelt(keepMarks(whole))
+  }
+  const pet = await sewPet(given, isBoxed)
+  if (pet) return { ...given, stickers: [pet, ...gear] }
+  return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
 }
 
 /** In the face of a dog one may see somebody's. */
@@ -75,45 +65,52 @@ const GEAR_PIXELS = 320
 export function makeToy(scene: GuestScene) {
   const [guest] = scene.guests
   const sheets = guest.photo.stickers ?? []
+  const toys = sheets.filter(({ width }) => width === TOY_PIXELS)
   const isBoxed = /vinyl/.test(scene.words)
-  const count = Math.min(MOST_DOLLS, guest.heads.length)
-  if (isBoxed && !guest.isBlank) return boxFigures(scene, sheets.slice(0, count), sheets.slice(count))
+  if (isBoxed && !guest.isBlank)
+    return boxFigures(
+      scene,
+      toys,
+      sheets.filter(sheet => !toys.includes(sheet)),
+    )
   const people = findPeople(scene)
     .slice(0, MOST_DOLLS)
-    .map((person, index) => ({ ...person, toy: isBoxed ? undefined : sheets[index] }))
+    .map((person, index) => ({ ...person, toy: toys[index] }))
     .toSorted((a, b) => (scene.guests.length > 1 ? 0 : leftOf(a) - leftOf(b)))
     .map(person => ({ ...person, head: undefined }))
   if (people.length) return drawDoll(scene, people, sheets)
+  if (toys.length) return drawDoll(scene, [{ ...describePerson('', ''), toy: toys[0] }])
   const { pen, width, height } = scene
   drawShelf(scene, height * 0.84, '#8a6a4a')
-  pen.startFigure()
   pen.shadow(width / 2, height * 0.87, 110, 0.5)
+  pen.startFigure()
   const { ends } = guest.figure ?? {}
   if (!ends || ends.top || (ends.left && ends.right)) return sewCushion(scene, guest)
-  const place = placeGuest(scene, guest, { x: 0.5, ground: 0.885, tall: 0.72 })
-  if (place) layHats(pen, guest.photo, place, 'front')
+  placeGuest(scene, guest, { x: 0.5, ground: 0.885, tall: 0.72 })
 }
 
-/** Everybody stands on the same base. Animals and things come as they are. */
+/** Everybody stands on the same base. Things come as they are. */
 function boxFigures(scene: GuestScene, figures: Sheet[], gear: Sheet[]) {
   const [guest] = scene.guests
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.startFigure()
   drawPackage(scene, gear, ({ pen, width, height }) => {
     if (!guest.figure) return void coverWith({ pen, width, height }, guest)
+    pen.rect(width * 0.1, height - 12, width * 0.8, 14, '#f0d9a8')
+    pen.ellipse(width / 2, height - 12, width * 0.4, 8, '#fff3d6')
     if (!figures.length)
       return void placeGuest({ pen, width, height }, guest, { ground: 0.95, tall: 0.84, isNear: true })
     const count = figures.length
-    const widest = (width * (count > 1 ? 1.45 : 0.98)) / count
-    const ground = height - 12
+    // All of them are of one size.
+    const tallest = Math.max(...figures.map(figure => figure.height / figure.width))
+    const side = Math.min((height * 0.93) / tallest, (width * (count > 1 ? 2.5 : 1.4)) / count)
+    const room = width - side * 0.42
     for (const [index, sheet] of figures.entries()) {
-      const scale = Math.min((height * 0.9) / sheet.height, widest / sheet.width)
-      const size = { width: sheet.width * scale, height: sheet.height * scale }
-      const x = count > 1 ? (index / (count - 1)) * (width - size.width) : (width - size.width) / 2
-      pen.picture(sheet, { x, y: ground - size.height, ...size })
+      const x = width / 2 + (count > 1 ? (index / (count - 1) - 0.5) * room : 0)
+      const tall = (side * sheet.height) / sheet.width
+      pen.shadow(x, height - 11, side * 0.16, 0.5)
+      pen.picture(sheet, { x: x - side / 2, y: height - 10 - tall, width: side, height: tall })
     }
-    pen.ellipse(width / 2, height - 10, width * 0.36, 9, '#fff3d6')
-    pen.rect(width * 0.14, height - 10, width * 0.72, 12, '#f0d9a8')
   })
 }
 

@@ -14,7 +14,7 @@ const SIDE = 180
 const [AROUND, FUR, GROUND] = [2.4, 0.62, 1.5]
 const ROUNDS = 3
 /** Half as wide as a chest, in widths of the head. */
-const CHEST = 0.36
+const CHEST = 0.24
 
 /** Takes away from the outline of an animal whatever beside its head has other colours: chairs, and shelves behind its ears. */
 export async function cutAroundHead(photo: Photo, head: Box): Promise<Float32Array> {

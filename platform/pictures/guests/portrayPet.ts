@@ -1,13 +1,23 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Photo } from '../../sight/Seen'
+import { framePet } from './framePet'
+import { keepHead } from './keepHead'
+import { lightenFur } from './lightenFur'
 
 /** How much of what one sees then is around the head, in parts of its width, and how wide that is. */
 const [AROUND, WIDTH] = [0.7, 420]
 
 const FINE = 0.75
 
-/** An animal's head, as large as if it had sat for a portrait. */
-export async function comeNear(photo: Photo): Promise<Photo> {
+/** The head of an animal, for a portrait. Of a herd, whoever stands before it sits for that. */
+export async function portrayPet(given: Photo, isAnimal = Boolean(given.seen.focus)): Promise<Photo> {
+  const { seen } = given
+  const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
+  return lightenFur(await comeNear(await keepHead(whole, isAnimal)))
+}
+
+/** As large as if it had sat for it. */
+async function comeNear(photo: Photo): Promise<Photo> {
   const { head, ...seen } = photo.seen
   if (!head || head.width >= WIDTH) return photo
   const scale = WIDTH / head.width

@@ -1,0 +1,13 @@
+import type { Photo } from '../../sight/Seen'
+
+/** How much of an animal or a thing stays as it was under a brush: one knows them by eyes, beaks and numbers. */
+const MARKS = 0.92
+
+export function keepMarks(photo: Photo): Photo {
+  const { seen } = photo
+  if (seen.faces.length) return photo
+  return {
+    ...photo,
+    seen: { ...seen, fine: seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * MARKS)) },
+  }
+}

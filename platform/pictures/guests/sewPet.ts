@@ -1,0 +1,55 @@
+import type { Photo } from '../../sight/Seen'
+import { darken, lighten } from '../kit/colours'
+import { Pen, type Sheet } from '../kit/Pen'
+import { renderSheet } from '../kit/renderSheet'
+import { drawArms, drawBody, TOY } from '../people/dolls'
+import { drawFigurine, FIGURINE } from '../people/drawFigurine'
+import { cutSheet, findBounds } from './cutSheet'
+import { findFur } from './findFur'
+import { portrayPet } from './portrayPet'
+import { sewFelt } from './sewFelt'
+import { trimTop } from './sewToy'
+import { TOY_PIXELS } from './shrinkBody'
+import { trimNeck } from './trimNeck'
+
+const SIDE = TOY_PIXELS
+/** The most that a head takes of its toy, and how far its neck is in the scarf. */
+const [WIDE, TALL, SUNK] = [0.58, 0.56, 0.035]
+
+/** An animal as a toy, of wool or of vinyl: its own head on a small body in the colour of its fur. */
+export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | undefined> {
+  const near = await portrayPet(given)
+  if (!near.seen.head) return undefined
+  const fur = findFur(near, near.seen.head)
+  const { raster, seen } = isVinyl ? trimNeck(near) : sewFelt(trimNeck(near))
+  const box = findBounds(seen.figure, seen.width, 2)
+  const head = await cutSheet(raster, seen.figure, seen.fine, box)
+  const scale = Math.min((SIDE * WIDE) / box.width, (SIDE * TALL) / box.height)
+  const size = { width: box.width * scale, height: box.height * scale }
+  const pen = new Pen(7, SIDE, SIDE, 'round')
+  const clad = { cloth: fur, skin: lighten(fur, 0.28) }
+  const drawHead = (chin: number) =>
+    pen.picture(head, { x: (SIDE - size.width) / 2, y: chin - size.height, ...size })
+  if (isVinyl) {
+    const unit = SIDE / FIGURINE.side
+    pen.place({ x: SIDE / 2, y: SIDE, scale: unit }, () =>
+      drawFigurine(pen, { ...clad, trousers: fur, isPet: true }),
+    )
+    drawHead(SIDE - (FIGURINE.chin - 6) * unit)
+    return trimTop(await renderSheet(pen))
+  }
+  const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
+  pen.place(seat, () => {
+    pen.line('M40 6C86 8 92 -28 76 -52', darken(fur, 0.12), 17)
+    drawBody(pen, clad)
+    pen.ellipse(0, -36, 25, 34, lighten(fur, 0.42))
+    drawArms(pen, clad)
+    // The ends of a scarf hang down on a chest.
+    pen.path('M12 -74L32 -74L40 -32L20 -28Z', darken(SCARF, 0.12))
+    pen.ellipse(0, -82, 48, 13, SCARF)
+  })
+  drawHead(SIDE * (TOY.eyes + TOY.length + SUNK))
+  return trimTop(await renderSheet(pen))
+}
+
+const SCARF = '#c4574a'
