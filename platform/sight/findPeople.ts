@@ -48,12 +48,16 @@ export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: B
     })
   }
   const [head] = faces
-  if (faces.length === 1) await lookAtHead(photo, net, { mask, half, head })
+  if (faces.length === 1) for (const reach of HEADS) await lookAtHead(photo, net, { mask, half, head, reach })
   return sharpenMask(photo, mask, half)
 }
 
-/** How far the look at a head and its shoulders reaches, in heights of the face. */
-const HEAD = { side: 1.9, above: 1, below: 1.4 }
+/** How far the looks at a head reach, first with its shoulders, in heights of the face. */
+const HEADS = [
+  { side: 1.9, above: 1, below: 1.4 },
+  // So close, water may look like somebody again: this look only takes away.
+  { side: 1.25, above: 0.8, below: 0.7, most: 0 },
+]
 /** A head that is as close anyway needs no look of its own, in parts of the photo. */
 const MOST_OF_HEAD = 0.72
 
@@ -61,9 +65,9 @@ const MOST_OF_HEAD = 0.72
 async function lookAtHead(
   photo: Raster,
   net: Net,
-  { mask, half, head }: { mask: Float32Array; half: Size; head: Box },
+  { mask, half, head, reach }: { mask: Float32Array; half: Size; head: Box; reach: (typeof HEADS)[number] },
 ) {
-  const { side, above, below } = HEAD
+  const { side, above, below, most = 1 } = reach
   const tall = head.height
   const part = clip(
     {
@@ -80,7 +84,7 @@ async function lookAtHead(
   merge(mask, half, await look(photo, part, net), part, (here, found, across, down) => {
     // At its own edges a look knows less than one from further away.
     const sides = [-across, across, -down, down].map((place, side) => (ends[side] ? 1 : rise(1, 0.6, place)))
-    return here + (found - here) * sides.reduce((share, side) => share * side)
+    return here + Math.min(most, found - here) * sides.reduce((share, side) => share * side)
   })
 }
 

@@ -1,4 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
+import { dropGlow } from './dropGlow'
 import { dropHaze } from './dropHaze'
 import { dropScraps } from './dropScraps'
 import { dropWall } from './dropWall'
@@ -48,6 +49,7 @@ export async function lookAt(photo: Raster): Promise<Seen> {
   dropHaze(figure, width, seen)
   freeHair(photo, figure, seen)
   if (seen.length) dropWall(photo, figure)
+  if (seen.length === 1) dropGlow(photo, figure, seen)
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
   const least = (faces[0]?.box.height ?? 0) * LEAST_FACE
