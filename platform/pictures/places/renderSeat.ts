@@ -20,13 +20,18 @@ export async function renderSeat(wish: string, side: number): Promise<Sheet | un
   return build && renderSolids(build(), side, { ...SEAT, eye: 0.8 }, { ...EVENING, lamp: [-0.7, 1.3, 0.5] })
 }
 
-/** A table between them and us, as wide as the picture, with what one has on a journey. */
-export function renderTable(side: number): Promise<Sheet> {
+/** A table between them and us, as wide as the picture, and what they have with them. */
+export function renderTable(side: number, things = packForJourney()): Promise<Sheet> {
   const wood = stuffOf('#8a5a3a', { grain: 'wood', gloss: 0.25 })
+  const solids = [block([0, -0.02, 0], [0.7, 0.02, 0.27], wood, { round: 0.008 }), ...things]
+  return renderSolids(solids, side, TABLE, { ...EVENING, strength: 0.72, lamp: [-0.3, 0.6, 0.2] })
+}
+
+function packForJourney(): Solid[] {
   const clay = stuffOf('#e9e0d0', { gloss: 0.5 })
   const peel = stuffOf('#ea8a2c', { grain: 'leaf', gloss: 0.2 })
-  const solids = [
-    block([0, -0.02, 0], [0.7, 0.02, 0.27], wood, { round: 0.008 }),
+  const book = stuffOf('#2f5a58', { grain: 'cloth' })
+  return [
     drum([0.19, 0, -0.08], { low: 0.034, high: 0.042, tall: 0.088, round: 0.006 }, clay),
     drum(
       [0.19, 0.0885, -0.08],
@@ -34,13 +39,9 @@ export function renderTable(side: number): Promise<Sheet> {
       stuffOf('#4a2a1a', { gloss: 0.8 }),
     ),
     wheel([0.241, 0.046, -0.08], 0.024, 0.006, clay),
-    block([-0.2, 0.011, -0.06], [0.075, 0.011, 0.1], stuffOf('#2f5a58', { grain: 'cloth' }), {
-      turn: 0.5,
-      round: 0.004,
-    }),
+    block([-0.2, 0.011, -0.06], [0.075, 0.011, 0.1], book, { turn: 0.5, round: 0.004 }),
     egg([-0.08, 0.034, 0.02], [0.036, 0.034, 0.036], peel),
   ]
-  return renderSolids(solids, side, TABLE, { ...EVENING, strength: 0.72, lamp: [-0.3, 0.6, 0.2] })
 }
 
 /** Plush, with a cloth where heads rest. */

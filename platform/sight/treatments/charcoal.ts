@@ -14,6 +14,8 @@ const CHALK = [0.975, 0.96, 0.93]
 /** The direction in which a broad stick is drawn over the sheet. */
 const HAND = -Math.PI / 3.4
 
+const SMUDGED = 0.62
+
 /** Charcoal and white chalk on toned paper: smudged faces, broad strokes on clothes, and a dark wall on one side. */
 export const charcoal: Treatment = (photo, { figure, fine }) => {
   const { width, height } = photo
@@ -50,7 +52,8 @@ export const charcoal: Treatment = (photo, { figure, fine }) => {
     const x = pixel % width
     const y = (pixel - x) / width
     const [stroke, band] = [(strokes[pixel] - 0.5) * 0.36, (bands[pixel] - 0.5) * 0.7]
-    const care = rise(0.3, 0.6, fine[pixel])
+    // Faces are smudged with a finger, and drawn all the same.
+    const care = rise(0.3, 0.6, fine[pixel]) * SMUDGED
     const rim = Math.min(x, y, width - 1 - x, height - 1 - y) / width
     const sheetEdge = rise(0, 0.07, rim + band * 0.12 + stroke * 0.05)
     // The wall is dark where the face is light.
@@ -91,7 +94,7 @@ function spreadTones(calm: Float32Array, light: Float32Array, figure: Float32Arr
   const bright = at(face.length ? face : own, 0.97)
   const [low, high] = [Math.min(0.2, at(own, 0.03)), Math.min(0.9, Math.max(0.76, bright))]
   return calm.map((value, pixel) => {
-    const clear = value + (light[pixel] - value) * rise(0.4, 0.7, fine[pixel])
+    const clear = value + (light[pixel] - value) * rise(0.4, 0.9, fine[pixel]) * 0.7
     const tone = Math.min(1.05, Math.max(0, (clear - low) / (high - low)))
     return tone * 0.9 + clear * 0.1
   })
