@@ -114,7 +114,7 @@ export function buildSleepMask(fit: Fit): Built {
     return [
       tube(
         u => [side * (73 + u * out), -1 + u * 4, -24 - u * 26],
-        u => 5.5 * Math.min(1, (1 - u) * 12),
+        u => 5.5 * Math.sqrt(Math.max(0, 1 - u)),
         band,
         24,
       ),

@@ -33,32 +33,32 @@ const capybara: Hood = {
     const dark = plush('#6e4529')
     const snout = plush('#94623d')
     return [
-      cushion(hole, oval(114, 132, 0, 16), 50, fur),
+      cushion(hole, oval(126, 128, 0, 12), 50, fur),
       // The whole head of the animal lies on the forehead: long and blunt, with sleepy eyes far apart.
-      block([0, 164, 34], [82, 50, 44], 0.66, fur),
-      block([0, 144, 76], [56, 37, 28], 0.62, snout),
-      block([0, 168, 98], [33, 11, 9], 0.7, dark),
+      block([0, 148, 34], [90, 47, 44], 0.66, fur),
+      block([0, 129, 76], [59, 34, 28], 0.62, snout),
+      block([0, 151, 98], [35, 11, 9], 0.7, dark),
       tube(
-        u => [(u - 0.5) * 62, 121 + 9 * Math.abs(u * 2 - 1) ** 1.5, 103],
+        u => [(u - 0.5) * 64, 108 + 8 * Math.abs(u * 2 - 1) ** 1.5, 103],
         () => 2.6,
         dark,
       ),
       tube(
-        u => [0, 122 + u * 38, 104],
+        u => [0, 109 + u * 34, 104],
         () => 2,
         dark,
         20,
       ),
       ...both(side => [
-        ball([side * 60, 213, 14], [17, 17, 11], fur),
-        ball([side * 60, 211, 23], [9, 10, 5], dark),
-        ball([side * 64, 180, 66], [11, 11, 9], BLACK),
-        ball([side * 62, 183, 75], [2.6, 2.6, 2], shiny('#ffffff', 0.3)),
-        ball([side * 65, 190, 67], [16, 8, 11], fur),
-        ball([side * 17, 170, 106], [6, 3.4, 3], BLACK),
+        ball([side * 66, 193, 14], [17, 17, 11], fur),
+        ball([side * 66, 191, 23], [9, 10, 5], dark),
+        ball([side * 70, 163, 66], [11, 11, 9], BLACK),
+        ball([side * 68, 166, 75], [2.6, 2.6, 2], shiny('#ffffff', 0.3)),
+        ball([side * 71, 173, 67], [16, 8, 11], fur),
+        ball([side * 18, 153, 106], [6, 3.4, 3], BLACK),
       ]),
-      ball([0, 234, 22], [28, 26, 27], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
-      balloon(oval(9, 19), 4, [16, 262, 26], shiny('#3f9a55', 0.3), 1.1),
+      ball([0, 210, 22], [24, 22, 23], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
+      balloon(oval(8, 16), 4, [14, 233, 26], shiny('#3f9a55', 0.3), 1.1),
     ]
   },
 }

@@ -29,7 +29,7 @@ const BESIDE_PET = 1.06
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
 /** Seen quite from the side, a head ends before the middle of a hat. */
-const PROFILE = 0.9
+const PROFILE = 0.8
 const FINEST = 900
 
 /** A sticker for each mood, with those in the photo by turns. */

@@ -3,6 +3,7 @@ import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { keepPiece } from '../guests/cutHead'
+import { dropBlurred } from '../guests/dropBlurred'
 import { hasRaisedArms } from '../guests/hasRaisedArms'
 import { measureFace, measureTurn } from '../guests/measureFace'
 import { keepOne } from '../guests/partPeople'
@@ -31,7 +32,8 @@ const LEAST_CUT = 0.15
 /** Wherever a photo cuts somebody off, a circle ends them: only the top of the head stands out of it. */
 export async function standInRound(given: Photo, face: Face, side: number): Promise<Standing> {
   const others = given.seen.faces.filter(other => other !== face)
-  const photo = keepOne(matteEdges({ ...given, seen: { ...given.seen, faces: [face, ...others] } }))
+  const own = dropBlurred({ ...given, seen: { ...given.seen, faces: [face, ...others] } })
+  const photo = keepOne(matteEdges(own))
   const { round, isInside, isTopCut } = findRound(photo, face)
   const reach = round.radius * REACH
   const box = { x: round.x - reach, y: round.y - reach, width: reach * 2, height: reach * 2 }

@@ -9,6 +9,7 @@ import type { Painted } from '../surfaces/Painted'
 import { dot, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
+import type { Fit } from './eyewear'
 import { fitArms, fitBand } from './fitEyewear'
 import type { Mood } from './moods'
 
@@ -40,18 +41,18 @@ export async function wearMood(
   return (await Promise.all(worn)).filter(hat => !!hat)
 }
 
-type Shown = { pose: Pose; size: number; light: Light }
+type Shown = { pose: Pose; size: number; light: Light; fit?: Fit }
 
 /** A mask or glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
 export async function wearOnFace(
   photo: Photo,
   face: Face,
   { onFace, isMask }: Pick<Mood, 'onFace' | 'isMask'>,
-  { pose, size, light }: Shown,
+  { pose, size, light, fit }: Shown,
 ): Promise<Painted | undefined> {
   if (!onFace || !(isMask ? !isTurned(face) : isBare(face))) return undefined
-  const fit = (isMask ? fitBand : fitArms)(photo, poseHead(face))
-  return paint(light, onFace(fit), pose, size)
+  const held = fit ?? (isMask ? fitBand : fitArms)(photo, poseHead(face))
+  return paint(light, onFace(held), pose, size)
 }
 
 /** From further aside, masks and glasses would stand out into the air. */

@@ -23,7 +23,9 @@ const FACE = 112
 const WIDE = { least: 92, most: 106 }
 const DEEPER = 1.16
 /** Where a hat touches the forehead, above the eyes and before them. */
-const FOREHEAD = { up: 50, near: 4 }
+const FOREHEAD = { up: 46, near: 4 }
+/** How much further back a wide hat sits on somebody who is seen from the side, in degrees. */
+const ASLANT = 13
 /** A brim is seen from below by so many degrees at the most. */
 const MOST_SEEN = 15
 /** What has no brim is as wide as the head that one sees, and a little more. */
@@ -53,7 +55,9 @@ function poseHat(
 ): Pose {
   const head = poseHead(face)
   // Who looks up shows more of a brim from below: the hat sits straighter then.
-  const tilt = Math.max(-6, Math.min(wished, seen + (Math.asin(head.near[1]) * 180) / Math.PI))
+  const shown = Math.min(wished, seen + (Math.asin(head.near[1]) * 180) / Math.PI)
+  // From the side a brim would hide the eyes.
+  const tilt = Math.max(-6, shown) + (wished > seen ? ASLANT * rise(0.62, 0.85, Math.abs(head.near[0])) : 0)
   const [sin, cos] = [Math.sin((tilt * Math.PI) / 180), Math.cos((tilt * Math.PI) / 180)]
   const [aside, upright] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
   const turn = ([x, y, z]: number[]): Way => {
@@ -72,7 +76,7 @@ function poseHat(
 }
 
 /** How far the skin between the eyes must be from what ends it, and where that is looked for, in millimetres. */
-const [UNLIKE, LOWEST, BROWS] = [34, 27, 15]
+const [UNLIKE, LOWEST, BROWS, RIM] = [34, 27, 15, 13]
 
 /** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. */
 function findLine({ raster, seen }: Photo, face: Face): number {
@@ -87,8 +91,10 @@ function findLine({ raster, seen }: Photo, face: Face): number {
     })
     return colours.filter(colour => colour !== undefined)
   }
-  const skin = read(BROWS)
-  for (let above = BROWS + 9; above < FOREHEAD.up; above += 2) {
+  // Frames reach up to the brows.
+  const start = face.hasGlasses ? BROWS + RIM : BROWS
+  const skin = read(start)
+  for (let above = start + 9; above < FOREHEAD.up; above += 2) {
     const here = read(above)
     const unlike = here.filter(colour => skin.every(other => differ(colour, other) > UNLIKE))
     if (unlike.length > 2 || here.length < 2) return Math.max(LOWEST, above - 4)

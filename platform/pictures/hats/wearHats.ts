@@ -2,6 +2,7 @@ import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
 import { keepKnown } from '../guests/clearRims'
 import { findBounds } from '../guests/cutSheet'
+import { dropBlurred } from '../guests/dropBlurred'
 import { extendPhoto } from '../guests/extendPhoto'
 import { framePet } from '../guests/framePet'
 import { boundFigure } from '../guests/inviteGuest'
@@ -24,8 +25,8 @@ import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
 import type { Headwear } from './Headwear'
 
 const BUILD: Record<string, (ring: Ring, cloth: string, side?: 1 | -1) => Headwear> = {
-  sun: ring => buildSunHat(ring, 102),
-  wide: ring => buildWideHat(ring, 84, '#27232d'),
+  sun: ring => buildSunHat(ring, 94),
+  wide: ring => buildWideHat(ring, 64, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
   captain: buildCap,
@@ -47,7 +48,9 @@ export const wearHatsInFrame = (given: Photo, wish: string) => layOnHeads(given,
 
 async function layOnHeads(given: Photo, wish: string, round: (photo: Photo) => Photo): Promise<Photo> {
   const isOfPeople = given.seen.faces.length > 0
-  let photo = isOfPeople ? round(extendPhoto(keepKnown(given))) : await noteHead(await framePet(given))
+  let photo = isOfPeople
+    ? round(extendPhoto(keepKnown(dropBlurred(given))))
+    : await noteHead(await framePet(given))
   const { hat = 'beret', cloth } = describePerson('', wish)
   const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
   const hats: Painted[] = []
