@@ -10,6 +10,7 @@ import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
 import { printPostcard } from '../prints/printPostcard'
+import { freshenColours } from '../repair/freshenColours'
 import { repairPhoto } from '../repair/repairPhoto'
 import { restorePhoto } from '../repair/restorePhoto'
 import { changeSeason } from '../seasons/changeSeason'
@@ -234,11 +235,14 @@ const SETTINGS: Setting[] = [
     }),
     medium: () => 'asTaken',
   },
-  // Photos that have colours already lose nothing by it.
+  // Photos that have colours already get them back fresh.
   {
     words: { test: text => /faded colours/.test(text) || DYED.test(text) },
     draw: mountPhoto,
-    rework: first(dyeNamed),
+    rework: first(async (photo, wish) => {
+      const whole = await repairPhoto(photo)
+      return dyeNamed({ ...whole, raster: freshenColours(whole.raster) }, wish)
+    }),
     medium: () => 'asTaken',
   },
   {

@@ -35,13 +35,15 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
   if (measureColour(photo.raster) > PALE) {
     return large.normalise({ lower: 1, upper: 99 }).modulate({ saturation: 1.35 }).jpeg(JPEG).toBuffer()
   }
-  // The photo keeps its scratches, but no colour ends at one.
   const whole = await restorePhoto(photo, openPhoto)
-  // They are white in the darkest print.
-  const upper = whole === photo ? 99 : 96.5
+  // What was mended is only there in the size in which it was looked at.
+  if (whole.raster.width !== photo.raster.width)
+    return toSharp(await colourPhoto(whole))
+      .jpeg(JPEG)
+      .toBuffer()
   const { data, info } = await large
     .greyscale()
-    .normalise({ lower: 1, upper })
+    .normalise({ lower: 1, upper: 99 })
     .raw()
     .toBuffer({ resolveWithObject: true })
   const grey = data.filter((_, at) => at % info.channels === 0)
