@@ -1,7 +1,8 @@
 import { drawAnimalHead } from '../pictures/animals/animalHeads'
 import { drawSitting } from '../pictures/animals/drawAnimal'
 import type { CutOut } from '../pictures/guests/Guest'
-import { drawOnFace, layFigure, placeGuest } from '../pictures/guests/placeGuest'
+import { measureFace, middleOfHead } from '../pictures/guests/measureFace'
+import { placeGuest } from '../pictures/guests/placeGuest'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
 import { drawPortrait } from '../pictures/people/faces'
@@ -16,6 +17,8 @@ import { drawRobot } from '../pictures/things/toys'
 import { type DrawMoment, flow, sway, TURN } from './motion'
 import { drawDoorway, drawVeil, endFilm, fallOfVeil, projectFilm } from './silentFilm'
 
+/** Hair reaches so far above the eyes at the most, in lengths from there to the chin: beyond are raised arms. */
+const HIGHEST = -1.75
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
 
 /** Somebody who moves. */
@@ -144,12 +147,14 @@ export const ACTORS: Record<string, DrawMoment> = {
         () =>
           pen.place({ x: -width / 2, y: -height }, () => {
             const place = placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
-            const [fallen, [head], { figure }] = [fallOfVeil(time), star.heads, star]
-            if (!place || !head || !figure || !fallen) return
-            pen.inside(
-              () => layFigure(pen, figure, place),
-              () => drawOnFace(scene, place, head, () => drawVeil(pen, fallen)),
-            )
+            const [fallen, [head]] = [fallOfVeil(time), star.heads]
+            if (!place || !head || !fallen) return
+            // Silk hangs straight down, however a head leans.
+            const { eyes, length } = measureFace(head.face)
+            const middle = middleOfHead(head.face)
+            const [x, y] = [place.x + middle * place.scale, place.y + eyes[1] * place.scale]
+            const top = Math.max(HIGHEST, ((star.figure?.box.y ?? 0) - eyes[1]) / length)
+            pen.place({ x, y, scale: length * place.scale }, () => drawVeil(pen, top, fallen))
           }),
       )
       endFilm(scene, time)

@@ -1,21 +1,26 @@
+import sharp, { type Sharp } from 'sharp'
 import { measureFace } from '../pictures/guests/measureFace'
 import { Pen } from '../pictures/kit/Pen'
 import { toSharp } from '../pictures/kit/Raster'
 import { readPrompt } from '../pictures/words/reading/readPrompt'
 import { cropPhoto } from '../sight/cropPhoto'
 import { findMain } from '../sight/findMain'
+import { openNet } from '../sight/openNet'
 import type { Size } from '../sight/plane/resizePlane'
 import type { Photo } from '../sight/Seen'
+import { findThings } from '../sight/things/findThings'
+import { isRoom } from '../sight/things/isRoom'
 import { bringToLife, WATER } from './bringToLife'
 import { findCamera } from './camera'
 import { openWater } from './openWater'
-import { findPassing } from './passing'
+import { findPassing, leaveOutWeather } from './passing'
 import type { Stage } from './shoot'
 
 const SHORT_SIDE = 720
 const LONG_SIDE = 960
 /** Things that pass are drawn on a sheet of this size. */
 const SHORT_UNITS = 300
+const FAST = { compressionLevel: 1 }
 
 /** A picture that moves: people in it come to life, and what the words name passes by. They may be of any language. */
 export async function movePicture(photo: Photo, words: string, seconds: number): Promise<Stage> {
@@ -30,7 +35,8 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
   const heads = findHeads(framed)
-  const passing = findPassing(wish, photo.seen.faces.length > 0)
+  const passing = await choosePassing(photo, wish)
+  const people = passing.length && photo.seen.faces.length ? await cutPeople(framed) : undefined
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
     const moved = move(time)
@@ -39,17 +45,39 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
     const part = {
       left: Math.round(keepIn((wide - across) * x, across, heads.x)),
       top: Math.round(keepIn((tall - down) * y, down, heads.y)),
+      width: across,
+      height: down,
     }
-    const picture = toSharp(moved)
-      .extract({ ...part, width: across, height: down })
-      .resize(width, height, { fit: 'fill' })
+    const show = (layer: Sharp) => layer.extract(part).resize(width, height, { fit: 'fill' })
+    const picture = show(toSharp(moved))
     if (!passing.length) return picture
     // Chance begins anew with every moment, so that each thing keeps its place and size.
     const pen = new Pen(7, width / unit, height / unit, 'round')
     for (const pass of passing) pass(pen, time, seconds)
-    return picture.composite([{ input: pen.svg('all', width, height) }])
+    const layer = pen.svg('all', width, height)
+    if (!people) return picture.composite([{ input: layer }])
+    const hidden = await show(sharp(people)).png(FAST).toBuffer()
+    const behind = sharp(layer).composite([{ input: hidden, blend: 'dest-out' }])
+    return picture.composite([{ input: await behind.png(FAST).toBuffer() }])
   }
   return { width, height, draw }
+}
+
+/** No weather gets into a room. */
+async function choosePassing({ raster, seen }: Photo, wish: string) {
+  const passing = findPassing(wish, seen.faces.length > 0)
+  if (!passing.length) return passing
+  const isInside = isRoom(await findThings(raster, openNet('things').weights))
+  return isInside ? findPassing(leaveOutWeather(wish), seen.faces.length > 0) : passing
+}
+
+/** Their shape: whatever falls, falls behind them. */
+function cutPeople({ seen: { figure, width, height } }: Photo): Promise<Buffer> {
+  const data = new Uint8Array(figure.length * 4)
+  for (const [pixel, value] of figure.entries()) data[pixel * 4 + 3] = value * 255
+  return sharp(data, { raw: { width, height, channels: 4 } })
+    .png(FAST)
+    .toBuffer()
 }
 
 /** From where to where something reaches. */
@@ -69,11 +97,17 @@ function findHeads({ seen: { faces, width, height } }: Photo): { x: Span; y: Spa
 const keepIn = (start: number, length: number, [from, to]: Span) =>
   from > to ? start : Math.min(from, Math.max(start, to - length))
 
+/** How tall somebody must be for that, in parts of the photo. */
+const LEAST_TALL = 0.25
+
 /** Only people and animals move by themselves. */
 async function findLiving(photo: Photo): Promise<Photo> {
   const main = await findMain(photo)
   const { seen, raster } = main
-  if (seen.faces.length || main.thing?.isAnimal || main.thing?.isPerson) return main
+  const { thing } = main
+  // Of somebody far away in a landscape one sees no breath, only the rock below them.
+  const isNear = thing && thing.height > photo.raster.height * LEAST_TALL
+  if (seen.faces.length || (isNear && (thing.isAnimal || thing.isPerson))) return main
   return { raster, seen: { ...seen, figure: new Float32Array(seen.figure.length) } }
 }
 

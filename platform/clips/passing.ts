@@ -21,6 +21,11 @@ const PASSING: [RegExp, Pass][] = [
   [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
+/** What comes from the sky does not get into rooms. */
+const WEATHER = /snow(?!man)|leaves|leaf|petals|blossom|rain|drops|drizzle|storm|gull|bird|swallow|mist|fog/g
+
+export const leaveOutWeather = (words: string) => words.replace(WEATHER, '')
+
 /** What would pass behind people is not drawn over them. */
 const FAR: Pass[] = [drawWalkers, drawBird, drawBirds]
 

@@ -30,35 +30,52 @@ const ease = (time: number, from: number, to: number) => {
 /** How much of the face a veil covers: it falls, is lifted with a sigh, and leaves the first picture clear. */
 export const fallOfVeil = (time: number) => ease(time, 0.06, 0.16) - ease(time, 0.4, 0.52)
 
-/** How far it reaches, in the units of drawn faces. */
-const VEIL = { top: 62, down: 226, half: 92 }
-const MESH = 11
+/** How far below the eyes it ends, and half as wide as it is on a head and there, in lengths from the eyes to the chin. */
+const VEIL = { down: 1.62, narrow: 1.02, wide: 1.5 }
+/** How far down a head is round, and silk lies on it. */
+const DOME = 0.8
+const FOLDS = [-0.9, -0.66, -0.4, -0.12, 0.16, 0.42, 0.64, 0.88]
+/** How far apart the small knots in it are. */
+const KNOTS = 0.15
 
-/** A net with dots, as hats have it: nothing behind it is lost. */
-export function drawVeil(pen: Pen, fallen: number) {
-  const { top, half } = VEIL
-  const hem = top + (VEIL.down - top) * fallen
-  const edge = `M${150 - half} ${hem - 30 * fallen}Q150 ${hem + 34 * fallen} ${150 + half} ${hem - 30 * fallen}`
-  pen.withoutLight(() => {
-    pen.place(
-      {
-        clip: `${edge}Q${150 + half} ${top - 50} 150 ${top - 54}Q${150 - half} ${top - 50} ${150 - half} ${hem - 30 * fallen}Z`,
-      },
-      () => {
-        let net = ''
-        for (let at = -200; at < 400; at += MESH)
-          net += `M${at} 0L${at + 260} 260M${at + 200} 0L${at - 60} 260`
-        pen.line(net, '#17120e', 0.7, { opacity: 0.6 })
-        for (let row = 0; row < 16; row++)
-          for (let column = -10; column < 11; column++)
-            if ((row + column) % 3 === 0)
-              pen.circle(150 + column * MESH * 2 + (row % 2) * MESH, row * MESH * 2, 2, '#17120e', {
-                opacity: 0.7,
-              })
-      },
-    )
-    pen.line(edge, '#17120e', 2.2, { opacity: 0.75 })
-  })
+/**
+ * Thin silk with knots, over the head of somebody whose eyes are at (0, 0) and whose hair ends at `top`: one sees who it
+ * is. It hangs in folds, and is gone once it is lifted.
+ */
+export function drawVeil(pen: Pen, top: number, fallen: number) {
+  const { down, narrow, wide } = VEIL
+  const round = top + DOME
+  const hem = round + (down - round) * fallen
+  const half = narrow + (wide - narrow) * fallen
+  const edge = (y: number) => hem + 0.16 * (1 - (y / half) ** 2)
+  const silk = `M${-half} ${hem}L${-narrow} ${round}C${-narrow} ${top + 0.24} ${-narrow * 0.56} ${top - 0.05} 0 ${top - 0.05}C${narrow * 0.56} ${top - 0.05} ${narrow} ${top + 0.24} ${narrow} ${round}L${half} ${hem}Q0 ${hem + 0.32} ${-half} ${hem}Z`
+  const knots: string[] = []
+  for (let y = top, row = 0; y < hem + 0.2; y += KNOTS, row++)
+    for (let x = -wide + (row % 2) * KNOTS * 0.5; x < wide; x += KNOTS)
+      if (y < edge(x)) knots.push(`M${x.toFixed(3)} ${y.toFixed(3)}h0`)
+  pen.place({ opacity: Math.min(1, fallen * 3) }, () =>
+    pen.withoutLight(() =>
+      pen.place({ clip: silk }, () => {
+        pen.path(silk, '#fff8ea', { opacity: 0.17 })
+        pen.blur(0.05, () => {
+          for (const [index, side] of FOLDS.entries())
+            pen.path(
+              `M${side * 0.2} ${top}Q${side * narrow} ${round} ${side * half} ${hem + 0.4}H${side * half + 0.16}Q${side * narrow + 0.08} ${round} ${side * 0.2 + 0.03} ${top}Z`,
+              index % 2 ? '#fff8ea' : '#1c150e',
+              { opacity: index % 2 ? 0.3 : 0.14 },
+            )
+        })
+        pen.line(knots.join(''), '#fffaf0', 0.03, { opacity: 0.62 })
+        for (const [up, thick] of [
+          [0, 0.07],
+          [0.09, 0.02],
+        ])
+          pen.line(`M${-half} ${hem - up}Q0 ${hem + 0.32 - up} ${half} ${hem - up}`, '#fffaf0', thick, {
+            opacity: 0.42,
+          })
+      }),
+    ),
+  )
 }
 
 /** The picture closes around the face, a card follows, and it opens again. */

@@ -1,8 +1,7 @@
 import sharp from 'sharp'
-import { measureFace } from '../../pictures/guests/measureFace'
-import { createRandom } from '../../pictures/kit/chance'
 import { Pen } from '../../pictures/kit/Pen'
 import { clamp, type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import { snowOnHair } from '../../pictures/seasons/snowOnHair'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { flow, sway } from '../motion'
@@ -17,7 +16,7 @@ const OWN_PLACE = 0.2
 export const SNOW_DAY: Portrait = {
   light: coolDown,
   place: drawWood,
-  cover: layFlakes,
+  cover: snowOnHair,
   behind: time => drawSnow(time, true),
   before: time => drawSnow(time, false),
 }
@@ -75,31 +74,6 @@ async function drawWood(back: Raster): Promise<Raster> {
   const faint = await sharp(own).ensureAlpha(OWN_PLACE).png().toBuffer()
   const wood = sharp(pen.svg('all', back.width, back.height)).composite([{ input: faint }])
   return readRaster(sharp(await wood.png().toBuffer()))
-}
-
-const [FLAKES, TRIES] = [110, 9000]
-
-/** What has fallen on somebody lies where nothing is above it, and not on a warm face. */
-async function layFlakes({ raster, seen }: Photo): Promise<Raster> {
-  const { width, height, figure, fine, faces } = seen
-  const random = createRandom(5)
-  const length = Math.max(40, ...faces.map(face => measureFace(face).length))
-  const pen = new Pen(3, width, height)
-  let count = 0
-  for (let index = 0; index < TRIES && count < FLAKES; index++) {
-    const [x, y, depth, size] = [random() * width, random() * height, random() ** 2.6, random()]
-    const at = (up: number) => Math.max(0, Math.floor(y - up)) * width + Math.floor(x)
-    if (figure[at(0)] < 0.95 || fine[at(0)] > 0.5 || y < 4) continue
-    if (figure[at(length * (0.03 + depth * 0.5))] > 0.3) continue
-    count++
-    const radius = length * (0.005 + size ** 3 * 0.012)
-    pen.glow(x, y, radius * 2, '#ffffff', 0.5)
-    pen.ellipse(x, y, radius * 0.9, radius * 0.7, '#ffffff', {
-      opacity: 0.55 + size * 0.35,
-      transform: `rotate(${index % 180} ${x} ${y})`,
-    })
-  }
-  return readRaster(toSharp(raster).composite([{ input: pen.svg('all', width, height) }]))
 }
 
 /** Flakes far behind somebody are many and small; the few before them are large, and out of focus. */

@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import type { FoundThing } from '../../sight/things/findThings'
+import { isRoom } from '../../sight/things/isRoom'
 import { cropColumns } from '../corner/cropColumns'
 import { cropRows } from '../corner/cropRows'
 import { drawPieces } from '../corner/drawPieces'
@@ -17,6 +18,7 @@ import { coverWithSnow, snowOnRoofs } from './coverWithSnow'
 import { dropFlakes } from './dropFlakes'
 import { hangAbove } from './hangAbove'
 import { hasGround, hasPeople, isWater, layWallBehind } from './layWall'
+import { lightRoom } from './lightRoom'
 import { readSeason, type Season } from './readSeason'
 import { scatterFlowers } from './scatterFlowers'
 import { scatterLeaves } from './scatterLeaves'
@@ -60,12 +62,13 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const covered = isInside
     ? place
     : season === 'winter'
-      ? coverWithSnow(place, photo)
+      ? await coverWithSnow(place, photo)
       : /snow on the roofs/.test(wish)
         ? snowOnRoofs(place, photo)
         : place
   const whole = addThings(covered, photo, { wish, season, things, ground, isInside })
-  const dressed = await hangAbove(whole.raster, photo, { wish, isInside })
+  if (isInside) return { ...whole, raster: await lightRoom({ raster: whole.raster, seen }, season) }
+  const dressed = await hangAbove(whole.raster, photo, wish)
   return { ...whole, raster: season === 'winter' ? dropFlakes(dressed, seen) : dressed }
 }
 
@@ -128,13 +131,6 @@ function showsFeet(seen: Photo['seen']): boolean {
   const last = seen.figure.subarray(-seen.width * 2, -seen.width)
   return hasPeople(seen) && last.filter(value => value > 0.5).length < seen.width * HEELS
 }
-
-/** Chairs, sofas, beds, tables, screens, stoves and books, as the net for things knows them. */
-const FURNITURE = [56, 57, 59, 60, 61, 62, 63, 66, 68, 69, 71, 72, 73, 75]
-const SURE = 0.36
-
-const isRoom = (things: FoundThing[]) =>
-  things.some(({ kind, score }) => score > SURE && FURNITURE.includes(kind))
 
 /** How much of whoever is in the photo something may hide that stands there. */
 const MOST_HIDDEN = 0.3

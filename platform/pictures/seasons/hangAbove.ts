@@ -2,18 +2,13 @@ import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
 import { Pen } from '../kit/Pen'
 import { clamp, type Raster } from '../kit/Raster'
-import { type Bars, frameWindow } from './frameWindow'
 import { growTwigs } from './growTwigs'
 import { hangWashing } from './hangWashing'
 import { lightOfSnow } from './layWall'
 import { readSeason } from './readSeason'
 
-/** Branches, or washing on a line, near the upper edge and behind people; of a room the window from outside. */
-export async function hangAbove(
-  raster: Raster,
-  { seen }: Photo,
-  { wish, isInside }: { wish: string; isInside: boolean },
-): Promise<Raster> {
+/** Branches, or washing on a line, near the upper edge and behind people. */
+export async function hangAbove(raster: Raster, { seen }: Photo, wish: string): Promise<Raster> {
   const { width, height } = raster
   const season = readSeason(wish)
   const side = measureAbove(seen, -1) < measureAbove(seen, 1) ? -1 : 1
@@ -22,15 +17,14 @@ export async function hangAbove(
     : season === 'winter'
       ? undefined
       : growTwigs(season, width, height, side)
-  const frame = isInside ? frameWindow(season, width, height, placeBars(seen)) : undefined
   const light = readShade(raster)
   const sun = season === 'summer' ? drawSun(width, height, side) : undefined
   const result = Uint8Array.from(raster.data)
-  for (const drawing of [sun, above, frame]) {
+  for (const drawing of [sun, above]) {
     if (!drawing) continue
     const data = await sharp(drawing).ensureAlpha().raw().toBuffer()
     for (let pixel = 0; pixel < width * height; pixel++) {
-      const share = (data[pixel * 4 + 3] / 255) * (drawing === frame ? 1 : 1 - seen.figure[pixel])
+      const share = (data[pixel * 4 + 3] / 255) * (1 - seen.figure[pixel])
       if (!share) continue
       for (const channel of [0, 1, 2]) {
         const at = pixel * 3 + channel
@@ -48,23 +42,6 @@ function drawSun(width: number, height: number, side: number): Buffer {
   pen.glow(x, 0, height * 1.1, '#fff0c4', 0.62)
   pen.glow(x, 0, height * 0.4, '#fffbe8', 0.9)
   return pen.svg('all', width, height)
-}
-
-/** How much of a bar people may be behind. */
-const HIDDEN = 0.03
-
-function placeBars({ figure, width, height }: Photo['seen']): Bars {
-  const isFree = (at: (step: number, aside: number) => number) => {
-    let hidden = 0
-    for (let step = 0; step < 100; step++)
-      for (const aside of [-0.03, 0, 0.03]) hidden += figure[at(step / 100, aside)] / 300
-    return hidden < HIDDEN
-  }
-  const pixelAt = (x: number, y: number) => Math.floor(y * height) * width + Math.floor(x * width)
-  return {
-    x: [0.5, 0.36, 0.64].find(x => isFree((step, aside) => pixelAt(x + aside, step))),
-    y: [0.3, 0.22, 0.14].find(y => isFree((step, aside) => pixelAt(step, y + aside))),
-  }
 }
 
 /** How light things are before a place, as red, green and blue. */
