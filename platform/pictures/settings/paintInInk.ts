@@ -48,7 +48,7 @@ export function paintInInk(scene: GuestScene) {
   layMist(scene, 0.5, 0.9)
   pen.startFigure()
   const place = placeGuest(scene, guest, { ...STANDING, x: isLeft ? 0.32 : 0.68 })
-  layMist(scene, 0.84, 1)
+  riseFromClouds(scene)
   if (!place) return
   const [left, right] = [box.x, box.x + box.width].map(side => (place.x + side * place.scale) / width)
   // Nobody's shoulder is a bridge.
@@ -71,11 +71,41 @@ function layMist({ pen, width, height }: Scene, top: number, strength: number) {
   pen.rect(0, height * top, width, height * (1 - top) + 1, mist)
 }
 
+/** Where the clouds lie from which people rise, and how wide and tall one of them is, in parts of the height. */
+const CLOUDS = { y: 0.95, wide: 0.17, tall: 0.1, soft: 0.028 }
+
+/** They lie on the finished painting: no line of a brush goes on in them. */
+function riseFromClouds({ pen, width, height }: Scene) {
+  const { y, wide, tall, soft } = CLOUDS
+  const step = wide * height * 0.8
+  const clouds = Array.from({ length: Math.ceil(width / step) + 2 }, (_, index) => {
+    const [across, down] = [wide * height * pen.between(0.8, 1.3), tall * height * pen.between(0.6, 1.25)]
+    return { x: (index - 0.5) * step, across, down }
+  })
+  const outline = clouds
+    .map(({ x, across, down }) => `M${x - across} ${height * y}a${across} ${down} 0 1 1 ${across * 2} 0Z`)
+    .join('')
+  pen.label(() => {
+    pen.blur(height * soft, () => {
+      // Softness needs room above them.
+      pen.rect(0, height / 2, width, height, 'none')
+      pen.path(outline, PAPER)
+    })
+    const veil = pen.linear([
+      [PAPER, 0],
+      [PAPER, 1],
+      [PAPER, 1],
+    ])
+    const top = height * (y - tall)
+    pen.rect(0, top, width, height - top + 1, veil)
+  })
+}
+
 /** Somebody as small as people are in such hills. */
 function crossBridge(scene: Scene, x: number) {
   const { pen, width, height } = scene
   const bridge = pen.pick(INK_BRIDGES)
-  pen.place({ x: width * x, y: height * 0.87, scale: (height / 300) * 0.66 }, () => bridge(pen, INK))
+  pen.place({ x: width * x, y: height * 0.835, scale: (height / 300) * 0.66 }, () => bridge(pen, INK))
   pen.label(() => pressSeal(scene))
 }
 
