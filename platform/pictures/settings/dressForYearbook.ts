@@ -2,25 +2,46 @@ import type { Face, Photo } from '../../sight/Seen'
 import { broad, buildGlasses } from '../emoji/eyewear'
 import { fitArms } from '../emoji/fitEyewear'
 import { isBare } from '../emoji/wearMood'
+import { addChest } from '../guests/addChest'
+import { canDress } from '../guests/canDress'
 import { dropStrangers } from '../guests/dropStrangers'
 import { extendPhoto } from '../guests/extendPhoto'
+import { fadeFilm } from '../guests/fadeFilm'
 import { readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
 import type { Painted } from '../surfaces/Painted'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import { shiny } from '../surfaces/weaves'
+import type { Garment } from '../wardrobe/Garment'
+import { dressAnew } from './wardrobe'
 
 /** Thin, and so clear that only a lamp shows in it. */
 const [FRAME, GLASS, WIRE] = [shiny('#2a1a14', 0.6, 30), { ...shiny('#eef2f4', 0.35, 120), clear: 0.97 }, 1.5]
 
 /** Very big glasses, turned as the head is, for everybody who has none of their own. */
 export async function dressForYearbook(given: Photo, wish: string): Promise<Photo> {
-  const photo = extendPhoto(dropStrangers(given))
+  const photo = /dance school/.test(wish)
+    ? await dressForDance(given, wish)
+    : extendPhoto(dropStrangers(given))
   if (!/big glasses/.test(wish)) return photo
   return {
     ...photo,
     hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face))),
   }
+}
+
+/** What one wore on a dance floor. */
+const DANCERS: [RegExp, Garment][] = [
+  [/198\ds/, { outfit: 'knit', cloth: '#3f9fa6', pattern: 'stripes' }],
+  [/./, { outfit: 'suit', cloth: '#8a4a2c' }],
+]
+
+async function dressForDance(photo: Photo, wish: string): Promise<Photo> {
+  const [, garment] = DANCERS.find(([decade]) => decade.test(wish)) ?? DANCERS[0]
+  const isAlone = photo.seen.faces.length === 1
+  const own = () => dropStrangers(photo)
+  const dressed = isAlone && canDress(photo) ? await dressAnew(addChest(photo), garment, own) : own()
+  return fadeFilm(extendPhoto(dressed), wish)
 }
 
 function putOn(photo: Photo, face: Face): Promise<Painted> {

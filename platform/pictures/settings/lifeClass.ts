@@ -1,9 +1,9 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
+import { canDress } from '../guests/canDress'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
-import { measureFace, measureTurn, middleOfHead, TURNED } from '../guests/measureFace'
 import { renderTable } from '../places/renderSeat'
 import { buildHeld } from '../things/buildHeld'
 import type { Garment } from '../wardrobe/Garment'
@@ -24,26 +24,10 @@ export async function wrapUp(photo: Photo, wish: string, _eyes: Eyes, shown: Siz
   const [, garment] = WRAPS.find(([words]) => words.test(wish)) ?? WRAPS[0]
   const [, words = ''] = /holding ([^,]+)/.exec(wish) ?? []
   const held = buildHeld(words, ASIDE)
-  const wrapped = extendPhoto(canWrap(photo) ? await dressAnew(addChest(photo), garment, () => photo) : photo)
-  return held ? { ...wrapped, stickers: [await renderTable(shown.width, held)] } : wrapped
-}
-
-/** Wide brims and raised arms, in lengths from the eyes to the chin. */
-const [OUT, ABOVE] = [1.27, [0.2, 0.5, 0.8, 1.1]]
-/** How far a head may lean, in degrees. */
-const LEAN = 16
-
-/** Whoever wears a wide hat, raises an arm or looks far aside keeps their own clothes: no coat would sit. */
-function canWrap({ seen: { width, figure, faces } }: Photo): boolean {
-  const { eyes, length, lean } = measureFace(faces[0])
-  if (Math.abs(lean) > LEAN || Math.abs(measureTurn(faces[0])) > TURNED) return false
-  const middle = middleOfHead(faces[0])
-  return !ABOVE.some(up =>
-    [-1, 1].some(side => {
-      const [x, y] = [middle + side * OUT * length, eyes[1] - up * length].map(Math.round)
-      return x >= 0 && x < width && y >= 0 && figure[y * width + x] > 0.5
-    }),
+  const wrapped = extendPhoto(
+    canDress(photo) ? await dressAnew(addChest(photo), garment, () => photo) : photo,
   )
+  return held ? { ...wrapped, stickers: [await renderTable(shown.width, held)] } : wrapped
 }
 
 /** On a blank sheet; the medium draws the wall behind. */

@@ -36,7 +36,6 @@ export function joinYearbook(scene: GuestScene) {
             else drawBackcloth(ground, /velvet/.test(wish))
           }),
         )
-        if (isDance) hangMirrorBall(ground)
       },
       {
         face: 0.2,
@@ -45,6 +44,7 @@ export function joinYearbook(scene: GuestScene) {
         isNear: true,
         ground: 1.03,
         castShadow: at => {
+          if (isDance) hangMirrorBall(inner, findCorner(inner, guest, at))
           if (/feathered/.test(wish)) for (const head of guest.heads) wearPlumes(pen, at, head)
         },
       },
@@ -130,24 +130,49 @@ function paintCloud(pen: Pen, x: number, y: number, scale: number) {
   })
 }
 
-/** In a corner, with its lights all over the wall. */
-function hangMirrorBall({ pen, width, height }: Scene) {
-  const [x, y, radius] = [width * 0.15, height * 0.15, width * 0.115]
-  pen.times(70, () => {
-    const [angle, far] = [pen.between(-0.5, 2.1), pen.between(1.7, 9)]
-    const size = 2 + far * 0.9
-    pen.place(
-      {
-        x: x + Math.cos(angle) * far * radius,
+type Corner = { side: number; radius: number }
+
+/** How far from a mirror ball heads begin, in its radii. */
+const ROOM = 1.25
+
+/** The upper corner with more air; near somebody's hair the ball hangs further away. */
+function findCorner({ width, height }: Scene, { photo, figure }: Guest, { x, y, scale }: Place): Corner {
+  const { seen } = photo
+  const isFree = (side: number, radius: number) =>
+    !figure ||
+    Array.from({ length: 24 }, (_, step) => (step / 12) * Math.PI).every(angle => {
+      const across = placeBall(width, side) + Math.cos(angle) * radius * ROOM
+      const [column, row] = [
+        Math.round((across - x) / scale),
+        Math.round((height * HANGING + Math.sin(angle) * radius * ROOM - y) / scale),
+      ]
+      const isInside = column >= 0 && column < seen.width && row >= 0 && row < seen.height
+      return !isInside || seen.figure[row * seen.width + column] < 0.5
+    })
+  const radii = [0.115, 0.085, 0.06].map(share => share * width)
+  for (const radius of radii) for (const side of [-1, 1]) if (isFree(side, radius)) return { side, radius }
+  return { side: -1, radius: radii[2] }
+}
+
+const HANGING = 0.14
+const placeBall = (width: number, side: number) => width * (0.5 + side * 0.35)
+
+/** With its lights all over the wall. */
+function hangMirrorBall({ pen, width, height }: Scene, { side, radius }: Corner) {
+  const [x, y] = [placeBall(width, side), height * HANGING]
+  pen.blur(1.3, () =>
+    pen.times(64, () => {
+      const [angle, far] = [pen.between(-0.5, 2.1), pen.between(1.7, 9)]
+      const size = 1.4 + far * 0.42
+      const at = {
+        x: x - side * Math.cos(angle) * far * radius,
         y: y + Math.sin(angle) * far * radius,
-        turn: (angle * 180) / Math.PI,
-      },
-      () =>
-        pen.ellipse(0, 0, size * 1.5, size, pen.pick(['#fff6d8', '#ffd9ec', '#d5f0ff']), {
-          opacity: pen.between(0.2, 0.5),
-        }),
-    )
-  })
+        turn: (-side * angle * 180) / Math.PI,
+      }
+      const light = pen.pick(['#fff2c4', '#ffd9a0', '#ffe6f0'])
+      pen.place(at, () => pen.ellipse(0, 0, size * 1.7, size, light, { opacity: pen.between(0.16, 0.42) }))
+    }),
+  )
   pen.line(`M${x} 0V${y - radius}`, '#1c1420', 1.6)
   pen.glow(x, y, radius * 2.2, '#fff3d0', 0.5)
   pen.withoutLight(() => {
