@@ -17,7 +17,7 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
   // Whoever looks aside winks with the eye that one sees well.
   const near = measureTurn(face) > 0.15 ? 0 : 1
   for (const [index, eye] of eyes.entries())
-    closeEye(photo, result, eye, index === near ? Math.max(wink, blink) : blink)
+    closeEye(photo, result, { points: eye, hair: face.hair }, index === near ? Math.max(wink, blink) : blink)
   if (smile > 0)
     for (const [corner, side] of [
       [points[48], -1],
