@@ -7,11 +7,12 @@ import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
 
 const STRIPS = 9
+const NUMBER = '0 14 41 07'
 const QUESTION = 'HAVE YOU SEEN THIS?'
 /** How near whatever is missing comes in its photo. */
 const CLOSEST = 2.2
 
-/** A sheet on a wall: the headline, what it is about, and strips with nothing on them to tear off. */
+/** A sheet on a wall: the headline, what it is about, and strips with a number to tear off. */
 export function printPoster(scene: PrintScene) {
   const { pen, width, height, texts, wish } = scene
   const [headline = '', ...others] = texts
@@ -49,6 +50,14 @@ export function printPoster(scene: PrintScene) {
     }
     showMain({ ...scene, ...inner }, ground, { ground: 0.95, isHung: true })
   })
+  // White photos end somewhere, too.
+  if (isMissing)
+    pen.label(() =>
+      pen.rect(left + 10, top + heading + 10, wide - 20, middle, 'none', {
+        stroke: '#23222e',
+        'stroke-width': 2,
+      }),
+    )
   if (note)
     writeBlock(pen, (isMissing ? 'Last seen: ' : '') + others.join(' '), '#23222e', {
       ...{ x: left + 14, y: top + heading + middle + 14, width: wide - 28, height: note - 4 },
@@ -72,10 +81,11 @@ function drawStrips(pen: Pen, x: number, y: number, width: number, height: numbe
     // Somebody has seen it, or only liked the paper.
     if (index === 2 || index === 6) pen.rect(left, y + 3, strip, height, '#a84a36')
     else
-      pen.line(
-        `M${left + strip * 0.36} ${y + 8}v${height - 16}M${left + strip * 0.62} ${y + 8}v${height - 24}`,
-        '#9a948c',
-        2.4,
+      pen.label(() =>
+        writeText(pen, NUMBER, '#23222e', {
+          ...{ x: left + strip * 0.66, y: y + height / 2, size: strip * 0.5, most: height - 10 },
+          ...{ weight: 600, turn: -90 },
+        }),
       )
     pen.line(`M${left} ${y}v${height}`, '#cfc4ac', 1)
   }

@@ -1,9 +1,12 @@
 import { drawInside } from '../formats'
 import { coverWith } from '../guests/placeGuest'
-import { writeText } from '../letters/writeText'
+import { breakLines, writeText } from '../letters/writeText'
 import { fitFrame, layOnTable } from './layOnTable'
 import type { PrintScene } from './PrintScene'
 import { writeBlock } from './writeBlock'
+
+/** Steps have letters of one size, and air between them. */
+const [LARGEST, SMALLEST, LINE, AIR] = [15, 9, 1.16, 11]
 
 /** A heading, the steps with their numbers, and the picture taped into the corner. */
 export function printRecipe(scene: PrintScene) {
@@ -13,15 +16,20 @@ export function printRecipe(scene: PrintScene) {
   const [left, top, wide, tall] = [width * 0.035, height * 0.05, width * 0.93, height * 0.9]
   pen.startFigure()
   layOnTable(scene, '#9a6f48', { x: left, y: top, width: wide, height: tall, colour: '#fdf5e0' })
-  const [x, text] = [left + 16, wide * 0.555]
+  const [x, text] = [left + 18, wide * 0.54]
   const titleHeight = writeBlock(pen, title, '#b23a2e', {
-    ...{ x, y: top + 13, width: text - 12, height: tall * 0.26 },
+    ...{ x, y: top + 13, width: text - 34, height: tall * 0.26 },
     ...{ size: 30, typeface: 'lobster', align: 'start' },
   })
   let y = top + 20 + titleHeight
   pen.line(`M${x} ${y}h${text - 20}`, '#d9a441', 2)
   y += 8
   const line = (top + tall - 8 - y) / Math.max(1, steps.length)
+  const room = text - 48
+  const isTight = (size: number) =>
+    steps.some(step => breakLines(step, 'kalam', room / size).length * size * LINE > line - AIR)
+  let size = LARGEST
+  while (isTight(size) && size > SMALLEST) size *= 0.96
   let count = 0
   for (const step of steps) {
     // Ingredients are no sentence, and no step.
@@ -29,15 +37,15 @@ export function printRecipe(scene: PrintScene) {
     pen.circle(x + 9, y + 11, 9, '#b23a2e')
     pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 15.5, size: 13, weight: 600 }))
     writeBlock(pen, step, '#3a2a22', {
-      ...{ x: x + 25, y: y + 2, width: text - 42, height: line - 5 },
-      ...{ size: 15, typeface: 'kalam', align: 'start' },
+      ...{ x: x + 25, y: y + 2, width: room, height: line - 5 },
+      ...{ size, typeface: 'kalam', align: 'start' },
     })
     y += line
   }
-  const room = { width: wide * 0.4, height: tall * 0.86 }
+  const frame = { width: wide * 0.385, height: tall * 0.84 }
   // An upright frame leaves no half of the card empty.
-  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, room, 0.86)
-  const [photoX, photoY] = [left + wide * 0.975 - across, top + 14 + (room.height - down) * 0.62]
+  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, frame, 0.86)
+  const [photoX, photoY] = [left + wide * 0.975 - across, top + 16 + (frame.height - down) * 0.62]
   pen.place({ x: photoX, y: photoY, turn: 2.5 }, () => {
     pen.rect(2, 4, across, down, '#2a1a12', { opacity: 0.25 })
     pen.rect(0, 0, across, down, '#ffffff')

@@ -1,11 +1,12 @@
 import type { Photo } from '../../sight/Seen'
+import { coverWith, layFigure } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawFlower } from '../people/faces'
 import { type GuestScene, showGuest } from './showGuest'
 
 const PAPERS: Colour[] = ['#e63946', '#f2b632', '#2a9d8f', '#457b9d', '#f28fb0', '#f1faee']
-const BEDS = [0.03, 0.12, 0.2, 0.8, 0.88, 0.97]
+const BEDS = [0.02, 0.1, 0.9, 0.98]
 
 /** What stands on a table would be lost among flags: its photo stays whole, below them. */
 export const keepTable = (photo: Photo): Photo =>
@@ -13,31 +14,42 @@ export const keepTable = (photo: Photo): Photo =>
     ? photo
     : { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
 
-/** A feast: strings of cut paper above the people in the photo or across the room, and flowers beside them. */
+/** A feast where the photo was taken: strings of cut paper and flowers, all of them behind the people in it. */
 export function hangFlags(scene: GuestScene) {
   const { pen, width, height, guests } = scene
-  const isRoom = !guests[0].figure && !guests[0].isBlank
-  const hangStrings = () =>
-    pen.times(isRoom ? 2 : 3, row => hangString(pen, height * (0.01 + row * 0.11), row))
-  showGuest(
-    scene,
-    () => {
+  const [guest] = guests
+  const decorate = () => {
+    pen.times(2, row => hangString(pen, height * (0.01 + row * 0.11), row))
+    for (const [index, x] of BEDS.entries())
+      for (const y of [0.88, 0.98]) {
+        const size = 1.3 + (index % 3) * 0.35
+        drawFlower(pen, width * x + (y > 0.9 ? 9 : 0), height * y, size, PAPERS[(index * 2) % 5])
+      }
+  }
+  if (guest.isBlank)
+    return void showGuest(scene, () => {
       pen.cover(pen.linear(['#34406b', '#c9677a', '#f7b267']))
-      pen.glow(width / 2, height * 0.55, height * 0.7, '#ffe0a0', 0.7)
-      hangStrings()
-    },
-    { face: 0.14, air: 0.24 },
+      decorate()
+    })
+  pen.startFigure()
+  const place = coverWith(scene, guest)
+  pen.rect(
+    0,
+    0,
+    width,
+    height,
+    pen.radial(
+      [
+        ['#ffb45e', 0],
+        ['#ff9a4a', 0.2],
+      ],
+      0.5,
+      0.55,
+      0.75,
+    ),
   )
-  if (isRoom) hangStrings()
-  for (const [index, x] of BEDS.entries())
-    for (const y of [0.82, 0.95])
-      drawFlower(
-        pen,
-        width * x + (y > 0.9 ? 9 : 0),
-        height * y,
-        1.5 + (index % 3) * 0.4,
-        PAPERS[(index * 2) % 5],
-      )
+  decorate()
+  if (guest.figure) layFigure(pen, guest.figure, place)
 }
 
 function hangString(pen: Pen, top: number, row: number) {
