@@ -1,3 +1,4 @@
+import { collectGroups, listColours, toHex } from '../../sight/colourGroups'
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
 import { coverWith } from '../guests/placeGuest'
@@ -54,10 +55,11 @@ export function printHouseBook(scene: GuestScene) {
       ...{ typeface: 'yeseva-one', align: 'start' },
     })
   let y = top + 45 + (lines.length - 1) * 23
-  const idea = [who && `For ${who}`, manner && raise(manner)].filter(Boolean).join('.  ')
-  writeText(pen, idea, SOFT, { x, y, size: 8.6, most: room, align: 'start' })
-  y += 11
-  const [gap, foot] = [8, 112]
+  if (who) writeText(pen, `For ${who}`, SOFT, { x, y, size: 8.6, most: room, align: 'start' })
+  const line = { x, y: y + 12, size: 6.6, most: room, align: 'start', weight: 600, spacing: 0.12 } as const
+  writeText(pen, manner.toUpperCase(), RED, line)
+  y += 19
+  const [gap, foot] = [8, 122]
   const side = (room - gap) / 2
   const down = top + tall - foot - y
   for (const index of [0, 1])
@@ -67,7 +69,9 @@ export function printHouseBook(scene: GuestScene) {
       else showDetail(inner, guests[0], index)
       fillWithLight(inner, light, index)
     })
-  y += down + 10
+  y += down + 5
+  showPalette(pen, guests, { x, y, width: room, height: 7 })
+  y += 15
   const chips = [material, wall, ...accents.split(',')].map(name => name.trim()).filter(Boolean)
   showChips(pen, chips.slice(0, 4), { x, y, width: room })
   y += 49
@@ -96,8 +100,6 @@ export function printHouseBook(scene: GuestScene) {
   shadeFold(pen, left + half, top, tall)
 }
 
-const raise = (words: string) => words.charAt(0).toUpperCase() + words.slice(1)
-
 /** Pages bend towards the thread that holds them. */
 function shadeFold(pen: Pen, x: number, y: number, tall: number) {
   for (const [width, opacity] of [
@@ -107,6 +109,19 @@ function shadeFold(pen: Pen, x: number, y: number, tall: number) {
     [1.4, 0.3],
   ])
     pen.rect(x - width / 2, y, width, tall, '#2a1c14', { opacity })
+}
+
+const SHADES = 7
+
+/** The colours that the rooms have already, from dark to light. */
+function showPalette(pen: Pen, guests: Guest[], { x, y, width, height }: Box) {
+  const colours = guests.flatMap(({ photo }) => {
+    const all = listColours(photo.raster)
+    return all.filter((_, pixel) => pixel % 211 === 0)
+  })
+  const side = width / SHADES
+  for (const [index, colour] of collectGroups(colours, SHADES).entries())
+    pen.withoutLight(() => pen.rect(x + index * side, y, side + 0.3, height, toHex(colour)))
 }
 
 /** Part of a room that is shown whole beside it. */
@@ -164,17 +179,26 @@ function pinSamples(pen: Pen, names: string[], x: number, y: number) {
     })
 }
 
-/** Walls with their doors, a bed, a table and a chair. */
+/** Walls with their doors, a bed, a table and a chair: no two houses are the same. */
 function drawPlan(pen: Pen, x: number, y: number, width: number, height: number) {
-  const wall = x + width * 0.42
-  pen.line(
-    `M${x} ${y}h${width}v${height}h${-width}ZM${wall} ${y}v${height * 0.38}M${wall} ${y + height * 0.64}v${height * 0.36}M${wall} ${y + height * 0.5}h${width * 0.28}`,
-    '#4a4440',
-    1.5,
-  )
-  pen.line(
-    `M${x + 5} ${y + height * 0.62}h15v10h-15ZM${x + width * 0.6} ${y + 5}h19v8h-19ZM${x + width * 0.72} ${y + height * 0.68}a5 5 0 1 0 .1 0`,
-    '#8a8078',
-    0.9,
-  )
+  const [isTurned, share, cross] = [pen.random() < 0.5, pen.between(0.36, 0.56), pen.between(0.42, 0.62)]
+  const [wall, beam] = [width * share, height * cross]
+  pen.place({ x: isTurned ? x + width : x, y, scale: isTurned ? -1 : 1, scaleY: 1 }, () => {
+    pen.line(
+      `M0 0h${width}v${height}h${-width}ZM${wall} 0v${beam - 9}M${wall} ${beam + 4}V${height}M${wall} ${beam + 4}h${(width - wall) * 0.55}`,
+      '#4a4440',
+      1.5,
+    )
+    // Doors stand open.
+    pen.line(
+      `M${wall} ${beam - 9}a13 13 0 0 0 -12 9M${width * 0.74} ${height}v-10a10 10 0 0 1 10 10`,
+      '#8a8078',
+      0.8,
+    )
+    pen.line(
+      `M5 ${height - 16}h${wall * 0.5}v11h${-wall * 0.5}ZM${width - 26} 5h20v9h-20ZM${wall + (width - wall) * 0.24} ${beam + (height - beam) * 0.5}a5 5 0 1 0 .1 0`,
+      '#8a8078',
+      0.9,
+    )
+  })
 }
