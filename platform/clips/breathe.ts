@@ -14,6 +14,8 @@ const STEP = 8
 const [RISE, ASIDE, LEAN] = [0.035, 0.03, 0.02]
 /** How far wind moves the tips of long hair, in such lengths, and leaves, in parts of a picture's width. */
 const [WIND, RUSTLE] = [0.045, 0.0026]
+/** How high the nearest waves go, in parts of the width. */
+const WAVE = 0.007
 
 /** Who breathes: where the head is, what it turns around, and a length to measure by. */
 type Living = { head: Point; neck: Point; length: number; hair?: HairField }
@@ -22,7 +24,11 @@ type Living = { head: Point; neck: Point; length: number; hair?: HairField }
  * Everybody breathes and moves their head a little, and wind is in hair and leaves. What lies beside them bends with
  * them, so that nothing tears.
  */
-export function breathe(photo: Photo, seconds: number): (picture: Raster, time: number) => Raster {
+export function breathe(
+  photo: Photo,
+  seconds: number,
+  hasWater = false,
+): (picture: Raster, time: number) => Raster {
   const { width, height, figure } = photo.seen
   const living = findLiving(photo)
   const grid = { width: Math.ceil(width / STEP) + 2, height: Math.ceil(height / STEP) + 2 }
@@ -58,6 +64,16 @@ export function breathe(photo: Photo, seconds: number): (picture: Raster, time: 
     grid.width,
     2,
   )
+  const waves = blurPlane(
+    Float32Array.from(nodes, (_, node) =>
+      hasWater
+        ? findWater(photo, (node % grid.width) * STEP, Math.floor(node / grid.width) * STEP) *
+          rise(0.3, 0.05, bodies[node])
+        : 0,
+    ),
+    grid.width,
+    1,
+  )
   const breaths = Math.max(1, Math.round(seconds / 4))
   const [across, down] = [new Float32Array(count), new Float32Array(count)]
   return (picture, time) => {
@@ -71,12 +87,18 @@ export function breathe(photo: Photo, seconds: number): (picture: Raster, time: 
       const { lift, aside, lean, wind } = moves[who] ?? NO_MOVE
       const [column, row] = [node % grid.width, Math.floor(node / grid.width)]
       const rustle = leaves[node] * width * RUSTLE
+      const wave = waves[node] * width * WAVE
       across[node] =
         turn * (aside - lean * y) +
         lock * wind * sway(time, breaths * 2, -phase) +
-        rustle * sway(time, breaths * 2, column * 0.07 + row * 0.045)
+        rustle * sway(time, breaths * 2, column * 0.07 + row * 0.045) +
+        wave * sway(time, breaths * 2, column * 0.031 - row * 0.09)
       down[node] =
-        turn * lean * x - chest * lift + rustle * 0.5 * sway(time, breaths * 3, column * 0.05 - row * 0.08)
+        turn * lean * x -
+        chest * lift +
+        rustle * 0.5 * sway(time, breaths * 3, column * 0.05 - row * 0.08) +
+        wave *
+          (0.7 * sway(time, breaths * 2, row * 0.11 + 0.25) + 0.4 * sway(time, breaths * 3, column * 0.06))
     }
     return bend(picture, grid.width, across, down)
   }
@@ -90,6 +112,13 @@ function findLeaf({ raster: { data, width, height } }: Photo, x: number, y: numb
   const at = (Math.min(height - 1, y) * width + Math.min(width - 1, x)) * 3
   const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
   return rise(4, 26, green * 1.04 - Math.max(blue, red))
+}
+
+/** How surely a place is water: no redder than grey, and not the sky. The nearer, the higher its waves. */
+function findWater({ raster: { data, width, height } }: Photo, x: number, y: number): number {
+  const at = (Math.min(height - 1, y) * width + Math.min(width - 1, x)) * 3
+  const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
+  return rise(3, -3, red - Math.max(green, blue)) * rise(0.1, 0.8, y / height)
 }
 
 function findLiving(photo: Photo): Living[] {

@@ -21,7 +21,7 @@ export function bringToLife(photo: Photo, wish: string, seconds: number): (time:
       .slice(0, MOST_FACES)
       .reduce((raster, face) => moveFace(raster, face, expression), photo.raster)
   }
-  const move = breathe(photo, seconds)
+  const move = breathe(photo, seconds, WATER.test(wish))
   if (!pose && figure.some(value => value > 0.5)) return time => move(look(time), time)
   const layers = liftPerson(photo)
   return time => {

@@ -14,9 +14,9 @@ const REST = 0.13
 /** An eye that is open no wider than this is closed. */
 const CLOSED = 0.13
 /** How much darker a lid is in its crease, at its corners and where it turns under, and lighter in its middle. */
-const [CREASE, CORNERS, UNDER, MIDDLE] = [0.1, 0.04, 0.08, 0.06]
-/** Lashes are darker than hair and skin; how many there are, how long in widths of the eye, how far they lean outwards. */
-const LASHES = { dark: 0.26, count: 17, length: 0.13, lean: 0.5 }
+const [CREASE, CORNERS, UNDER, MIDDLE] = [0.1, 0.03, 0.06, 0.1]
+/** Lashes are darker than hair and skin; how many there are, how many pixels apart, how long in widths of the eye, how far they lean outwards. */
+const LASHES = { dark: 0.26, count: 17, apart: 4, length: 0.13, lean: 0.5 }
 
 /**
  * Draws a lid over an eye; `share` 1 closes it. It goes on from the skin around the eye, with its light and its grain,
@@ -64,7 +64,7 @@ export function closeEye(
       // The lower lid covers what is left of an eye once it is closed.
       const end = share < 1 ? rise(edge + 1, edge - 1, down) : rise(lower + soft, lower - soft, down)
       const lid = rise(upper - soft, upper + soft, down) * end * rise(0, 0.25, arch)
-      const lash = drawLashes({ along, below: (down - edge) / size, arch }) * rise(0, 0.4, share)
+      const lash = drawLashes({ along, below: (down - edge) / size, arch, size }) * rise(0, 0.4, share)
       if (!lid && !lash) continue
       const place = Math.min(1, Math.max(0, (down - upper) / Math.max(1, edge - upper)))
       const light =
@@ -84,9 +84,12 @@ export function closeEye(
     }
 }
 
+type Place = { along: number; below: number; arch: number; size: number }
+
 /** How much of a lash there is at a place, which lies so far below the edge of a lid. */
-function drawLashes({ along, below, arch }: { along: number; below: number; arch: number }): number {
-  const line = rise(0.035, 0.008, Math.abs(below)) * rise(0.04, 0.45, arch) * 0.72
+function drawLashes({ along, below, arch, size }: Place): number {
+  // Most are at the outer corner; a small eye has no thinner ones.
+  const line = rise(Math.max(0.044, 1.8 / size), 0.008, Math.abs(below)) * rise(0.04, 0.45, arch) * 0.72
   if (below <= 0 || below > LASHES.length) return line
   // They don't stand in line like the teeth of a comb.
   const strand =

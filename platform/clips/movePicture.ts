@@ -35,15 +35,20 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
   const heads = findHeads(framed)
-  const passing = await choosePassing(photo, wish)
+  const passing = await choosePassing(
+    photo,
+    wish,
+    framed.seen.figure.some(value => value > 0.5),
+  )
   const people = passing.length && photo.seen.faces.length ? await cutPeople(framed) : undefined
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
     const moved = move(time)
-    const { near, x, y } = camera.look(time)
+    const { near: wanted, x, y } = camera.look(time)
+    const near = Math.min(wanted, Math.max(1, roomFor(heads, framed.seen)))
     const [across, down] = [Math.round(wide / near), Math.round(tall / near)]
     const part = {
-      left: Math.round(keepIn((wide - across) * x, across, heads.x)),
+      left: Math.round(keepIn(lookTo(heads.x, x, wide, across), across, heads.x)),
       top: Math.round(keepIn((tall - down) * y, down, heads.y)),
       width: across,
       height: down,
@@ -64,11 +69,12 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
 }
 
 /** No weather gets into a room. */
-async function choosePassing({ raster, seen }: Photo, wish: string) {
-  const passing = findPassing(wish, seen.faces.length > 0)
+async function choosePassing({ raster, seen }: Photo, wish: string, isSomebodyNear: boolean) {
+  const hasPeople = isSomebodyNear || seen.faces.length > 0
+  const passing = findPassing(wish, hasPeople)
   if (!passing.length) return passing
   const isInside = isRoom(await findThings(raster, openNet('things').weights))
-  return isInside ? findPassing(leaveOutWeather(wish), seen.faces.length > 0) : passing
+  return isInside ? findPassing(leaveOutWeather(wish), hasPeople) : passing
 }
 
 /** Their shape: whatever falls, falls behind them. */
@@ -79,6 +85,9 @@ function cutPeople({ seen: { figure, width, height } }: Photo): Promise<Buffer> 
     .png(FAST)
     .toBuffer()
 }
+
+/** A part that shows no more than this of the whole is a close one. */
+const CLOSE = 0.72
 
 /** From where to where something reaches. */
 type Span = [from: number, to: number]
@@ -91,6 +100,17 @@ function findHeads({ seen: { faces, width, height } }: Photo): { x: Span; y: Spa
     Math.min(end, Math.max(...measured.map(({ eyes, length }) => eyes[side] + length * after))),
   ]
   return { x: span(0, 1.2, 1.2, width), y: span(1, 1.7, 1.5, height) }
+}
+
+/** How near the camera may come until it cuts off heads. */
+const roomFor = ({ x, y }: Record<'x' | 'y', Span>, { width, height }: Size) =>
+  x[0] > x[1] ? Number.POSITIVE_INFINITY : Math.min(width / (x[1] - x[0]), height / (y[1] - y[0]))
+
+/** Where a part of such a length begins; one that shows little of the whole has the heads in its middle. */
+function lookTo([from, to]: Span, place: number, whole: number, length: number): number {
+  const room = whole - length
+  if (from > to || length > whole * CLOSE) return room * place
+  return Math.min(room, Math.max(0, (from + to - length) / 2))
 }
 
 /** Moves a part of such a length as little as it takes for the span to lie in it, or its upper end if that is longer. */

@@ -6,6 +6,10 @@ const PLACES = 32
 const OUTSIDE = 0.09
 /** Brows, lashes and frames of glasses are darker than most of a rim, and what shines in them lighter. */
 const [DARKEST, LIGHTEST] = [0.8, 1.3]
+/** How much more light skin counts than what is in the shade of lashes. */
+const CLEAR = 6
+/** So much of a rim may be darker than bare skin. */
+const USUAL = 0.6
 /** More unevenness than that (0 to 255) is no grain. */
 const GRAIN = 9
 
@@ -27,11 +31,14 @@ export function readRim(photo: Raster, { half, above, below, size, toPhoto }: Ov
     return { x, y, colour: readSkin(photo, x, y, size * 0.06) }
   })
   const lightOf = (colour: number[]) => colour[0] + colour[1] + colour[2]
-  const middle = places.map(({ colour }) => lightOf(colour)).sort((a, b) => a - b)[Math.floor(PLACES * 0.6)]
-  // Single lashes make skin look grey.
-  const skin = places
-    .map(place => ({ ...place, clear: (lightOf(place.colour) / middle) ** 4 }))
-    .filter(({ clear }) => clear > DARKEST ** 4 && clear < LIGHTEST ** 4)
+  // Single lashes make skin look grey. Under a brow it lies in the shade, below an eye in the light.
+  const skin = [places.slice(0, PLACES / 2), places.slice(PLACES / 2)].flatMap(side => {
+    const lights = side.map(({ colour }) => lightOf(colour)).sort((a, b) => a - b)
+    const usual = lights[Math.floor(side.length * USUAL)]
+    return side
+      .map(place => ({ ...place, clear: (lightOf(place.colour) / usual) ** CLEAR }))
+      .filter(({ clear }) => clear > DARKEST ** CLEAR && clear < LIGHTEST ** CLEAR)
+  })
   const near = (size * 0.08) ** 2
   const [right, under] = toPhoto(0, below + size * 0.42)
   const [x0, y0] = toPhoto(0, (above + below) / 2)
