@@ -7,15 +7,19 @@ import { findPetHead } from '../../pictures/guests/findPetHead'
 import { framePet } from '../../pictures/guests/framePet'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { keepHead } from '../../pictures/guests/keepHead'
+import { lightenFur } from '../../pictures/guests/lightenFur'
 import { measureFace, neckOf } from '../../pictures/guests/measureFace'
 import { readSkin } from '../../pictures/guests/readFace'
 import { lighten, lightnessOf } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
-import { focusOnEyes } from '../../sight/findMain'
+import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
+import { openNet } from '../../sight/openNet'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
+import { findThings } from '../../sight/things/findThings'
 import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
@@ -31,13 +35,14 @@ const SIDE = 440
 /** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
 const PET_FACE = 0.44
 /** Smaller heads are a blur when they are large, in parts of the photo's width. */
-const LEAST_HEAD = 0.13
+const LEAST_HEAD = 0.09
 /** How large animals are that dance as a whole, in units of dolls. */
 const WHOLE = { width: 190, height: 215 }
 
 /** Everybody in a photo as paper dolls, in their own shirts where the photo shows them; or the animal in it, if it shows its head. */
 export async function makeDolls(given: Photo): Promise<Doll[]> {
-  if (!given.seen.faces.length) return makePet(given)
+  const pet = await findPet(given)
+  if (pet) return makePet(pet)
   const photo = evenLight(given)
   const faces = photo.seen.faces.slice(0, MOST)
   const clothes = findClothes(photo)
@@ -73,9 +78,17 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   }
 }
 
+/** Whatever a photo without people is about. In the face of a dog one may see somebody's. */
+async function findPet(photo: Photo): Promise<Main | undefined> {
+  const [face] = photo.seen.faces
+  if (!face) return findStar(photo)
+  const things = await findThings(photo.raster, openNet('things').weights)
+  if (!isPetFace(face, things)) return undefined
+  return { ...(await findSubject(photo)), thing: chooseThing(things, photo.raster) }
+}
+
 /** An animal on a doll's body, with its own head. If that is small or not found, all of it dances. */
-async function makePet(photo: Photo): Promise<Doll[]> {
-  const main = await findStar(photo)
+async function makePet(main: Main): Promise<Doll[]> {
   const { raster, seen } = main.thing?.isAnimal ? await takeHead(main, main.thing.kind) : main
   if (!seen.head || seen.head.width < seen.width * LEAST_HEAD)
     return main.thing?.isAnimal || seen.isCut ? makeWhole(main) : []
@@ -103,7 +116,7 @@ async function makePet(photo: Photo): Promise<Doll[]> {
 }
 
 const takeHead = async (photo: Photo, kind: number): Promise<Photo> =>
-  keepFace(await keepHead(await framePet(await focusOnEyes(photo, kind)), true))
+  keepFace(await keepHead(lightenFur(await framePet(await focusOnEyes(photo, kind))), true))
 
 /** Nothing that its photo cuts off can leave it. */
 async function makeWhole(photo: Photo): Promise<Doll[]> {
