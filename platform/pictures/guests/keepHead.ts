@@ -28,7 +28,7 @@ export async function noteHead(photo: Photo, isAnimal = false): Promise<Photo> {
 /** How far below the middle of a head one looks for a chest, and how far a long neck is shown, in halves of its width. */
 const [THROAT, LONG_NECK] = [0.95, 2.4]
 /** From the top of such a head to where clothes begin, in parts of its width. */
-const NECK = 1.3
+const NECK = 1.18
 
 /** Of an animal that is in the photo as a whole, only the head with a piece of the neck. */
 export async function keepHead(photo: Photo, isAnimal = false): Promise<Photo> {

@@ -6,6 +6,7 @@ import { drawArms, drawBody, TOY } from '../people/dolls'
 import { drawFigurine, FIGURINE } from '../people/drawFigurine'
 import { cutSheet, findBounds } from './cutSheet'
 import { findFur } from './findFur'
+import { findThroat } from './findThroat'
 import { portrayPet } from './portrayPet'
 import { sewFelt } from './sewFelt'
 import { trimTop } from './sewToy'
@@ -26,10 +27,14 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
   const head = await cutSheet(raster, seen.figure, seen.fine, box)
   const scale = Math.min((SIDE * WIDE) / box.width, (SIDE * TALL) / box.height)
   const size = { width: box.width * scale, height: box.height * scale }
+  const { head: place } = near.seen
+  // Horses hold their heads before their necks, which end above the body.
+  const throat = findThroat(near.seen, place, place.y + place.height)
+  const aside = (throat - box.x) * scale
   const pen = new Pen(7, SIDE, SIDE, 'round')
   const clad = { cloth: fur, skin: lighten(fur, 0.28) }
   const drawHead = (chin: number) =>
-    pen.picture(head, { x: (SIDE - size.width) / 2, y: chin - size.height, ...size })
+    pen.picture(head, { x: SIDE / 2 - aside, y: chin - size.height, ...size })
   if (isVinyl) {
     const unit = SIDE / FIGURINE.side
     pen.place({ x: SIDE / 2, y: SIDE, scale: unit }, () =>

@@ -176,7 +176,7 @@ export async function fitPetHat(
   const scale = wide / ring.wide / 2
   // Where no ears stand, the eyes are close below.
   const isLow = !isProfile && brow[1] < head.y + head.width * PET.sunk
-  const sunk = wide * (isLow ? -PET.sunk * 2 : PET.sunk)
+  const sunk = wide * (isLow ? -PET.sunk : PET.sunk)
   const [x, y] = [brow[0] - Math.sin(lean) * sunk, brow[1] + Math.cos(lean) * sunk]
   const pose = { right, near, up: cross(near, right), scale, x, y }
   const light: Light = { from: [-0.4, 0.6, 0.7], strength: 1, tint: [1, 0.98, 0.95] }

@@ -3,7 +3,7 @@ import { drawSitting, findAnimal } from '../animals/drawAnimal'
 import { extendPhoto } from '../guests/extendPhoto'
 import { framePet } from '../guests/framePet'
 import { boundFigure } from '../guests/inviteGuest'
-import { keepHead } from '../guests/keepHead'
+import { noteHead } from '../guests/keepHead'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { keepCut, layFigure, type Place, placeGuest } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
@@ -35,7 +35,7 @@ export async function comeToTavern(photo: Photo, wish: string): Promise<Photo> {
   const cloth = COATS.find(([calling]) => calling.test(wish))?.[1] ?? CLOAK
   const dressed = photo.seen.faces.length
     ? extendPhoto(await dressAnew(photo, { outfit: 'duffel', cloth }, () => photo))
-    : await keepHead(await framePet(photo))
+    : await noteHead(await framePet(photo))
   const guest = lightFromBehind(dressed, CANDLES)
   if (describePerson('', wish).hat) return wearHats(guest, wish)
   // Where the photo ends at their hair, a hat sits on it.

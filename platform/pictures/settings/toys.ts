@@ -95,7 +95,7 @@ function boxFigures(scene: GuestScene, figures: Sheet[], gear: Sheet[]) {
   drawShelf(scene, scene.height * 0.84, '#8a6a4a')
   scene.pen.startFigure()
   drawPackage(scene, gear, ({ pen, width, height }) => {
-    if (!guest.figure) return void coverWith({ pen, width, height }, guest)
+    if (!guest.figure && !figures.length) return void coverWith({ pen, width, height }, guest)
     pen.rect(width * 0.1, height - 12, width * 0.8, 14, '#f0d9a8')
     pen.ellipse(width / 2, height - 12, width * 0.4, 8, '#fff3d6')
     if (!figures.length)
