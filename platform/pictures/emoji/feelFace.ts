@@ -19,8 +19,8 @@ type Pull = { at: Point; by: Point; reach: number }
 const [CHEEK, BROW, LID] = [0.36, 0.26, 0.1]
 /** Corners that go up go apart, too, and the middle of the mouth stays behind. */
 const [APART, BEHIND] = [0.35, 0.22]
-/** Whoever shows teeth smiles already: how far lips are open then, in parts of the mouth's width, and what is left to do. */
-const [OPEN, LEFT] = [0.12, 0.4]
+/** Whoever shows teeth, or has the corners of the mouth above its middle, smiles already: in parts of the mouth's width, and what is left to do. */
+const [OPEN, CURVED, LEFT] = [0.12, 0.08, 0.4]
 
 /** Somebody with the same face in another mood. */
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
@@ -63,9 +63,11 @@ function findPulls({ points, hasGlasses }: Face, { mouth, brows, lids }: Feeling
   const pulls: Pull[] = []
   if (mouth) {
     const across = Math.hypot(points[54][0] - points[48][0], points[54][1] - points[48][1])
-    const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1]) / across
+    const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1])
+    const curved = (points[62][1] + points[66][1] - points[48][1] - points[54][1]) / 2
+    const isSmiling = open > across * OPEN || curved > across * CURVED
     for (const [index, mark] of [48, 54].entries()) {
-      const by = (mouth[index] / 100) * (open > OPEN ? LEFT : 1)
+      const by = (mouth[index] / 100) * (isSmiling ? LEFT : 1)
       pulls.push({ at: points[mark], by: [(index ? by : -by) * APART, -by], reach: CHEEK })
     }
     const mean = (mouth[0] + mouth[1]) / 2

@@ -11,6 +11,7 @@ import { drawGround, writeFeeling } from './drawGround'
 import { feelFace } from './feelFace'
 import { layIcons } from './layIcons'
 import type { Mood } from './moods'
+import { pickClear } from './pickClear'
 import { REACH, type Standing, standInRound } from './standInRound'
 import { wearMood } from './wearMood'
 
@@ -34,7 +35,7 @@ const FINEST = 900
 
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number, isWritten: boolean) {
-  const { faces } = given.seen
+  const faces = pickClear(given)
   const detail = Math.min(FINEST, Math.round(side * 1.2))
   const people = await Promise.all(faces.map(face => standInRound(given, face, detail)))
   const pet = faces.length ? undefined : await cutPet(given)

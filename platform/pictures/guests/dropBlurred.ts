@@ -7,6 +7,8 @@ const SHARP = 5
 /** It is looked for beside faces that look aside, and no lower than this below their chins, in the same lengths. */
 const [TURNED, BESIDE, BELOW] = [0.15, 0.02, 0.4]
 const RIM = 0.03
+/** Less of a figure than this is none. */
+const OUTSIDE = 0.1
 /** An outline lies so many pixels beside the edge of a figure at the most. */
 const NEAR = 6
 /** Pieces this large, in squares of the length from the eyes to the chin, are no passers-by. */
@@ -14,64 +16,69 @@ const [LEAST, MOST] = [0.004, 0.17]
 
 /** Whoever passes by out of focus, and was cut out together with somebody in focus, goes: their outlines are soft. */
 export function dropBlurred(photo: Photo): Photo {
-  const { raster, seen } = photo
-  const [face] = seen.faces
-  if (!face) return photo
-  const { width, figure } = seen
+  const { seen } = photo
+  const { width, figure, faces } = seen
+  const [face] = faces
+  const turn = face ? measureTurn(face) : 0
+  if (faces.length !== 1 || Math.abs(turn) < TURNED) return photo
   const { chin, length } = measureFace(face)
-  const turn = measureTurn(face)
-  if (Math.abs(turn) < TURNED) return photo
   // Where somebody looks, no ear stands out, and no hair that one would miss.
   const side = Math.sign(turn)
   const edge = Math.max(...face.points.map(([x]) => x * side)) + BESIDE * length
   const isBeside = (pixel: number) =>
     (pixel % width) * side > edge && pixel / width < chin[1] + BELOW * length
-  const light = new Float32Array(figure.length)
-  for (let pixel = 0; pixel < light.length; pixel++)
-    light[pixel] = (raster.data[pixel * 3] + raster.data[pixel * 3 + 1] * 2 + raster.data[pixel * 3 + 2]) / 4
-  const even = blurPlane(light, width, 1)
-  const steep = (pixel: number) =>
-    Math.hypot(even[pixel + 1] - even[pixel - 1], even[pixel + width] - even[pixel - width]) / 2
-  const isSoft = (pixel: number) => figure[pixel] > 0.1 && isBeside(pixel) && steep(pixel) < SHARP
-  /** Whether an outline that passes here, or close by, is as soft as the wall behind it. */
-  const isBlurred = (pixel: number) => {
-    for (let step = -NEAR; step <= NEAR; step++)
-      if (steep(pixel + step) > SHARP || steep(pixel + step * width) > SHARP) return false
-    return true
-  }
+  const steep = readSteepness(photo)
+  const isSoft = (pixel: number) => figure[pixel] > OUTSIDE && isBeside(pixel) && steep[pixel] < SHARP
   const met = new Uint8Array(figure.length)
   const gone = new Float32Array(figure.length)
-  for (let start = width * (NEAR + 2); start < figure.length - width * (NEAR + 2); start++) {
+  for (let start = 0; start < figure.length; start++) {
     if (met[start] || !isSoft(start)) continue
-    const piece = [start]
-    met[start] = 1
-    let [outside, blurred] = [0, 0]
-    for (let index = 0; index < piece.length; index++)
-      for (const step of [-1, 1, -width, width]) {
-        const next = piece[index] + step
-        const column = next % width
-        if (
-          next < width * (NEAR + 1) ||
-          next >= figure.length - width * (NEAR + 1) ||
-          !column ||
-          column === width - 1
-        )
-          continue
-        if (figure[next] <= 0.1) {
-          outside++
-          if (isBlurred(next)) blurred++
-        }
-        if (met[next] || !isSoft(next)) continue
-        met[next] = 1
-        piece.push(next)
-      }
+    const { piece, outline } = collect(start, width, met, isSoft)
     const size = piece.length / length ** 2
-    if (size < LEAST || size > MOST || blurred < Math.max(outside * 0.25, Math.sqrt(piece.length) * 0.3))
-      continue
+    if (size < LEAST || size > MOST) continue
+    const ends = outline.filter(pixel => figure[pixel] <= OUTSIDE)
+    const soft = ends.filter(pixel => isBlurred(steep, width, pixel)).length
+    if (soft < Math.max(ends.length * 0.25, Math.sqrt(piece.length) * 0.3)) continue
     for (const pixel of piece) gone[pixel] = 1
   }
   // With their rims.
   const near = blurPlane(gone, width, Math.round(length * RIM))
   const kept = figure.map((value, pixel) => (near[pixel] > 0.12 && isBeside(pixel) ? 0 : value))
   return { ...photo, seen: { ...seen, figure: kept } }
+}
+
+/** How much light changes from each pixel to the next. */
+function readSteepness({ raster: { data, width, height } }: Photo): Float32Array {
+  const light = new Float32Array(width * height)
+  for (let pixel = 0; pixel < light.length; pixel++)
+    light[pixel] = (data[pixel * 3] + data[pixel * 3 + 1] * 2 + data[pixel * 3 + 2]) / 4
+  const even = blurPlane(light, width, 1)
+  return even.map((_, pixel) => {
+    const [across, down] = [even[pixel + 1] - even[pixel - 1], even[pixel + width] - even[pixel - width]]
+    return Math.hypot(across, down) / 2 || 0
+  })
+}
+
+/** All that hangs together with a pixel, and what lies around it. */
+function collect(start: number, width: number, met: Uint8Array, isIn: (pixel: number) => boolean) {
+  const [piece, outline]: number[][] = [[start], []]
+  met[start] = 1
+  for (const pixel of piece)
+    for (const next of [pixel - 1, pixel + 1, pixel - width, pixel + width]) {
+      if (met[next] || next < 0 || next >= met.length) continue
+      if (!isIn(next)) {
+        outline.push(next)
+        continue
+      }
+      met[next] = 1
+      piece.push(next)
+    }
+  return { piece, outline }
+}
+
+/** Whether an outline that passes here, or close by, is as soft as the wall behind it. */
+function isBlurred(steep: Float32Array, width: number, pixel: number): boolean {
+  for (let step = -NEAR; step <= NEAR; step++)
+    if (steep[pixel + step] > SHARP || steep[pixel + step * width] > SHARP) return false
+  return true
 }

@@ -48,7 +48,7 @@ function roundEnd(
     for (let along = 0; along < long; along++) {
       const out = Math.min(1.3, Math.abs(along - middle) / half)
       const curve = half * 2 * ROUNDED * (1 - Math.sqrt(Math.max(0, 1 - out ** 2.4)) + 0.03)
-      const wave = 0.8 + 0.2 * Math.sin((along / long) * 46) + 0.12 * Math.sin((along / long) * 117)
+      const wave = 0.8 + 0.2 * Math.sin((along / long) * 21) + 0.07 * Math.sin((along / long) * 53)
       const begun = rise(cut[0] - long * 0.06, cut[0] + long * 0.16, along)
       const gone = goesOn ? deep * WAVY * wave * begun : Math.min(deep * 0.4, curve)
       for (let beyond = 0; beyond < gone; beyond++) trimmed[at(along, beyond)] = 0

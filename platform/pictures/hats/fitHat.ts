@@ -222,7 +222,11 @@ function shadeHead(
       if (free === 1 && near < 0.01) continue
       // Light from everywhere else fills it the more the further down it falls.
       const dark = (1 - near) * (1 - SHADE * (1 - free) * (0.25 + 0.75 * rise(-95, 0, above)))
-      for (let channel = 0; channel < 3; channel++) data[pixel * 3 + channel] *= dark ** WARM[channel]
+      const [red, , blue] = data.subarray(pixel * 3, pixel * 3 + 3)
+      // Black and white photos stay so.
+      const warm = Math.min(1, Math.max(0, (red - blue) / (red + 1)) * 4)
+      for (let channel = 0; channel < 3; channel++)
+        data[pixel * 3 + channel] *= dark ** (1 + (WARM[channel] - 1) * warm)
     }
   return { raster: { ...raster, data }, seen }
 }

@@ -7,9 +7,9 @@ const [WIDEST, AIR, CLOSEST] = [0.94, 0.06, 0.25]
 /** So much of the chest shows below the chin, in lengths from there to the eyes. */
 const CHEST = 0.7
 /** More air than this above a hat, and somebody comes closer instead: a wide brim may lose its ends for it. */
-const [MOST_AIR, LOSS] = [0.1, 1.22]
+const [MOST_AIR, LOSS, LOSS_IN_GROUPS] = [0.1, 1.22, 1.08]
 /** How far somebody may stand beside the middle, in parts of the width. */
-const ASIDE = 0.09
+const ASIDE = 0.24
 
 /** Puts people into a picture so that their hats are whole, and as large as that allows. */
 export function frameHats(
@@ -31,7 +31,9 @@ export function frameHats(
   const { ends } = figure as CutOut
   const wanted = Math.min(most, (height * CLOSEST) / length, (height * (1 - AIR)) / (low - top))
   // Where a photo ends, the picture does.
-  const near = ends.bottom ? Math.min(most * LOSS, (height * (1 - MOST_AIR)) / (down - top)) : 0
+  const near = ends.bottom
+    ? Math.min(most * (heads.length > 1 ? LOSS_IN_GROUPS : LOSS), (height * (1 - MOST_AIR)) / (down - top))
+    : 0
   const { width: across } = photo.raster
   const scale = Math.max(wanted, near)
   const y = height * AIR - top * scale

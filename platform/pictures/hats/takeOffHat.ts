@@ -1,5 +1,6 @@
 import { toColour } from '../../sight/colourGroups'
 import { fillShape, traceFace } from '../../sight/fillShape'
+import { fillHoles } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
@@ -12,7 +13,7 @@ import { findLine } from './findLine'
 /** How light hair is in the shade of a hat. */
 const HIDDEN_HAIR = 20
 /** How far below a new hat an old one shows, in millimetres. */
-const OLD_HAT = 105
+const OLD_HAT = 132
 /** So much further in it goes close to the new one. */
 const CLOSE = 13
 /** Marks and folds as small as this belong to the old hat around them. */
@@ -49,7 +50,10 @@ export function takeOffHat(
     for (let channel = 0; channel < 3; channel++)
       data[pixel * 3 + channel] += (old.hair - data[pixel * 3 + channel]) * worn
   }
-  return { ...photo, raster: { ...raster, data }, seen: { ...seen, figure } }
+  // Dark hair may be taken for a hat: no holes come of that.
+  const whole = fillHoles(figure, seen.width)
+  const kept = figure.map((value, pixel) => (whole[pixel] > value ? seen.figure[pixel] : value))
+  return { ...photo, raster: { ...raster, data }, seen: { ...seen, figure: kept } }
 }
 
 /** Where somebody's own hat is, and how light the hair under it. */
