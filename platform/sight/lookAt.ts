@@ -16,6 +16,7 @@ import type { Tensor } from './nets/Tensor'
 import { openNet } from './openNet'
 import type { Size } from './plane/resizePlane'
 import { readColours } from './readColours'
+import { regainTop } from './regainTop'
 import type { Box, Face, Point, Seen } from './Seen'
 
 /** In how many pixels faces are looked for: few show those that fill the photo, many those of a group. */
@@ -49,7 +50,10 @@ export async function lookAt(photo: Raster): Promise<Seen> {
   dropHaze(figure, width, seen)
   freeHair(photo, figure, seen)
   if (seen.length) dropWall(photo, figure)
-  if (seen.length === 1) dropGlow(photo, figure, seen)
+  if (seen.length === 1) {
+    dropGlow(photo, figure, seen)
+    regainTop(photo, figure, seen)
+  }
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
   const least = (faces[0]?.box.height ?? 0) * LEAST_FACE
