@@ -4,6 +4,7 @@ import { addChest } from '../guests/addChest'
 import { canDress } from '../guests/canDress'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
+import { liftVeil } from '../guests/liftVeil'
 import { renderTable } from '../places/renderSeat'
 import { buildHeld } from '../things/buildHeld'
 import type { Garment } from '../wardrobe/Garment'
@@ -19,8 +20,9 @@ const WRAPS: [RegExp, Garment][] = [
 const ASIDE = 0.13
 
 /** Whoever sits for a drawing in a cold room keeps something warm on. */
-export async function wrapUp(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
-  if (photo.seen.faces.length !== 1) return photo
+export async function wrapUp(given: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
+  if (given.seen.faces.length !== 1) return given
+  const photo = liftVeil(given)
   const [, garment] = WRAPS.find(([words]) => words.test(wish)) ?? WRAPS[0]
   const [, words = ''] = /holding ([^,]+)/.exec(wish) ?? []
   const held = buildHeld(words, ASIDE)

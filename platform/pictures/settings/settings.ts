@@ -6,6 +6,7 @@ import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import { noteHead } from '../guests/keepHead'
+import { liftVeil } from '../guests/liftVeil'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { hasPlace } from '../places/drawPlace'
@@ -75,7 +76,7 @@ const atDusk = (_wish: string, style?: string, seen?: Company) => {
 }
 
 /** Nobody floats beside them, and shoulders that the photo cut off go on. */
-const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(photo))
+const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(liftVeil(photo)))
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
@@ -217,7 +218,12 @@ const SETTINGS: Setting[] = [
     rework: first(wearHats),
     medium: asTaken,
   },
-  { words: /oil portrait/, draw: sitForOil, rework: first(photo => noteHead(photo)) },
+  {
+    words: /oil portrait/,
+    draw: sitForOil,
+    rework: first(photo => noteHead(liftVeil(photo))),
+    medium: (_wish, style) => (!style || style === 'paint' || style === 'oil' ? 'fineOil' : undefined),
+  },
   {
     // Somebody and a piece of clothing, without a word.
     words: /^$/,
