@@ -210,8 +210,10 @@ export class Files {
       if (content.kind === 'joined')
         return askSight('joinFilms', await Promise.all(content.films.map(path => this.readFilm(path))), tune)
       const photo = content.photo ? await this.readPicture(content.photo) : undefined
-      if (content.kind === 'clipCover') return photo && askSight('coverFilm', photo, { scene })
-      if (content.kind === 'clip') return askSight('film', photo, { scene }, FILM_SECONDS, tune)
+      if (content.kind === 'clipCover')
+        return photo && askSight('coverFilm', photo, { scene, words: content.words })
+      if (content.kind === 'clip')
+        return askSight('film', photo, { scene, words: content.words }, FILM_SECONDS, tune)
       return photo && askSight('film', photo, content, content.seconds, tune)
     }
     const made = await make()

@@ -334,9 +334,9 @@ export type AnalyticsEvent = {
 export type StoredContent =
   | { kind: 'picture'; sketch: Sketch }
   | { kind: 'processed'; process: Process; of: Path; background?: Path }
-  /** A scene of ours; somebody from the photo plays in it, to the tune of a sound. */
-  | { kind: 'clip'; seed: number; photo?: Path; tune?: number }
-  | { kind: 'clipCover'; seed: number; photo?: Path }
+  /** A scene of ours; somebody from the photo plays in it, as whom the words say, to the tune of a sound. */
+  | { kind: 'clip'; seed: number; photo?: Path; words?: string; tune?: number }
+  | { kind: 'clipCover'; seed: number; photo?: Path; words?: string }
   /** A picture that moves as the words say. */
   | { kind: 'film'; photo: Path; words: string; seconds: number; tune?: number }
   /** Such films, one after the other. */

@@ -38,7 +38,8 @@ export function imagineFilm(
   const played = isFreeApp(platform, app.id)
     ? (findSeed(platform, `${model?.mediaPath}${model?.mediaData}`) ?? (photo ? findClip(words) : undefined))
     : (findSampleClip(platform, app) ?? seed)
-  if (played !== undefined) return { kind: 'clip', seed: played, ...(photo ? { photo } : {}), ...music }
+  if (played !== undefined)
+    return { kind: 'clip', seed: played, ...(photo ? { photo, words: wishes.prompt } : {}), ...music }
 
   const frame: Path = `assets/images/app_${app.id}/${app.versionId}/frame-${platform.createId()}.jpg`
   const shown = { ...wishes, prompt: photo ? scene : scene || leaveOutCamera(words) }

@@ -6,8 +6,8 @@ import { movePicture } from './movePicture'
 import { isActed, playScene } from './playScene'
 import { FILM_SECONDS, type Stage, shoot } from './shoot'
 
-/** What happens: a scene of ours, with whoever is in the photo, or the picture itself moves as the words say. */
-type Plot = { scene: string } | { words: string }
+/** What happens: a scene of ours, with whoever is in the photo as whom the words say, or the picture itself moves as the words say. */
+type Plot = { scene: string; words?: string } | { words: string }
 
 /** A film with the packed tune, if there is one. */
 export async function film(photo: Uint8Array | undefined, plot: Plot, seconds: number, tune?: Uint8Array) {
@@ -25,7 +25,7 @@ const LIVING: Record<string, string> = { wink: 'winks' }
 
 async function build(file: Uint8Array | undefined, plot: Plot, seconds: number): Promise<Stage> {
   const photo = file && (await openDrawn(file))
-  if ('scene' in plot && (!photo || isActed(plot.scene))) return playScene(plot.scene, photo)
+  if ('scene' in plot && (!photo || isActed(plot.scene))) return playScene(plot.scene, photo, plot.words)
   if (!photo) throw new Error('There is nothing to film')
   return movePicture(photo, 'scene' in plot ? (LIVING[plot.scene] ?? '') : plot.words, seconds)
 }

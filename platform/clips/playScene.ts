@@ -52,7 +52,7 @@ const DEEDS: Record<string, string> = {
 export const isActed = (scene: string) => ACTED.includes(scene)
 
 /** A scene, with whoever is in the photo. */
-export async function playScene(name: string, photo?: Photo): Promise<Stage> {
+export async function playScene(name: string, photo?: Photo, words = ''): Promise<Stage> {
   const size = { width: WIDTH, height: HEIGHT }
   const stage = (play?: DrawMoment): Stage => ({
     ...size,
@@ -76,10 +76,10 @@ export async function playScene(name: string, photo?: Photo): Promise<Stage> {
     const puppets = await castShadows(photo)
     if (!puppets.length) return movePicture(photo, '', FILM_SECONDS)
     const blinking = puppets.map(puppet => ({ ...puppet, head: puppet.blinking }))
-    return stage((scene, time) => playShadows(scene, time, isBlinking(time) ? blinking : puppets))
+    return stage((scene, time) => playShadows(scene, time, isBlinking(time) ? blinking : puppets, words))
   }
   if (name === 'lion' && photo.seen.faces.length) {
-    const lion = await carveLion(photo, await drawGround(name, drawGate, FAR))
+    const lion = await carveLion(photo, words, await drawGround(name, drawGate, FAR))
     return stage((scene, time) => playLion(scene, time, lion))
   }
   const portrait = PORTRAITS[name]

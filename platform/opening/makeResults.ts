@@ -18,7 +18,7 @@ export function placeResult(
   const folder = `assets/images/app_${app.id}/${app.versionId}/`
   if (cover) {
     const [photo] = scene.inputs ?? []
-    const film = { seed: scene.seed, ...(photo ? { photo } : {}) }
+    const film = { seed: scene.seed, ...(photo ? { photo, words: scene.prompt } : {}) }
     opening.place(`${folder}${image}`, { kind: 'clip', ...film })
     opening.place(`${folder}${cover}`, { kind: 'clipCover', ...film })
     return

@@ -13,7 +13,7 @@ import type { Box, Photo } from '../../sight/Seen'
 import { trimHead } from '../dolls/trimHead'
 import { flow, isBlinking, sway } from '../motion'
 import { moveFace } from '../moveFace'
-import { buildLion, OPENING } from './buildLion'
+import { buildGuardian, type Guardian, OPENING } from './buildGuardian'
 import { openMouth } from './openMouth'
 import { turnToStone } from './turnToStone'
 
@@ -42,8 +42,8 @@ export type Lion = {
   asleep: Sheet
 }
 
-/** The lion of a temple gate, with somebody's face of stone. */
-export async function carveLion(given: Photo, gate: Sheet): Promise<Lion> {
+/** The lion of a temple gate, or whoever the words name in its place, with somebody's face of stone. */
+export async function carveLion(given: Photo, words: string, gate: Sheet): Promise<Lion> {
   const [face] = given.seen.faces
   const { raster, seen } = await trimHead(evenLight(given), face, SIDE)
   const [own] = seen.faces
@@ -55,18 +55,22 @@ export async function carveLion(given: Photo, gate: Sheet): Promise<Lion> {
     cut(openMouth(stone, own, (way / (WAYS - 1)) * WIDEST * length)),
   )
   return {
-    still: await setBefore(gate),
+    still: await setBefore(
+      gate,
+      /turtle/.test(words) ? 'turtle' : /gargoyle/.test(words) ? 'gargoyle' : 'lion',
+    ),
     ways: await Promise.all(ways),
     asleep: await cut(turnToStone(moveFace(raster, own, { blink: 1 }), length)),
   }
 }
 
 /** Everybody gets the same mane: it is carved once. */
-let bust: Promise<Painted> | undefined
+const busts = new Map<Guardian, Promise<Painted>>()
 
-async function setBefore(gate: Sheet): Promise<Sheet> {
+async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
   const pose = seeFromAbove(-0.05, { scale: FINE, x: MIDDLE.x * FINE, y: MIDDLE.y * FINE })
-  bust ??= paintSurfaces(buildLion(), pose, SUN, { isWhole: true, size: 1 })
+  const bust = busts.get(kind) ?? paintSurfaces(buildGuardian(kind), pose, SUN, { isWhole: true, size: 1 })
+  busts.set(kind, bust)
   const { front, box } = await bust
   const pen = new Pen(1, gate.width, gate.height)
   pen.picture(gate, { x: 0, y: 0, width: gate.width, height: gate.height })

@@ -87,5 +87,14 @@ function drawSnow(time: number, isFar: boolean): Buffer {
     if (isFar) pen.circle(at, y, 0.7 + size * 1.7, '#ffffff', { opacity: 0.55 + size * 0.4 })
     else pen.glow(at, y, 3 + size ** 3 * 13, '#ffffff', 0.95 - size * 0.35)
   })
+  // What has been blown up from the ground hides where a photo ends.
+  if (!isFar) {
+    const fog = pen.linear([
+      ['#f3f6fa', 0],
+      ['#f3f6fa', 0.3],
+      ['#f3f6fa', 0.78],
+    ])
+    pen.rect(0, height * 0.8, width, height * 0.2, fog)
+  }
   return pen.svg('all', SIZE.width, SIZE.height)
 }

@@ -1,10 +1,12 @@
 import type { Pen } from '../../pictures/kit/Pen'
 import type { Point } from '../../sight/Seen'
+import { LIGHT, OPAQUE, THIN } from './leather'
 import type { Puppet } from './makePuppets'
+import { drawBelly, drawTail, HEADS, type Role } from './roles'
 
-const [OPAQUE, THIN, LIGHT] = ['#1e0a09', '#963410', '#ffd488']
 /** From the chin to the eyes. */
 const FACE = 55
+const MOST = { width: 118, height: 128 }
 
 /** How far below the neck the ground is. */
 const GROUND = 156
@@ -19,20 +21,27 @@ const SARONG =
 const FOOT = 'M-7 132H7L8 152C16 154 24 156 30 161H-8Z'
 
 /** A figure of carved leather around the base of its neck, with a rod for each hand. */
-export function drawPuppet(pen: Pen, { head, box, isWhole }: Puppet, { nod, hands }: Gesture) {
+export function drawPuppet(pen: Pen, { head, box, isWhole }: Puppet, role: Role, { nod, hands }: Gesture) {
   if (isWhole) return pen.picture(head, { ...box, y: GROUND + box.y })
   const shape = (d: string) => pen.path(d, THIN, { stroke: OPAQUE, 'stroke-width': 2.4 })
   drawRod(pen, [0, 70], [0, 330], 4)
+  if (role === 'monkey') drawTail(pen)
   for (const x of [-20, 16]) pen.place({ x }, () => shape(FOOT))
   shape(SARONG)
   pen.place({ clip: SARONG }, () => carveCloth(pen))
   pen.line(SARONG, OPAQUE, 2.2)
   shape(TORSO)
-  carveChest(pen)
+  if (role === 'clown') drawBelly(pen)
+  else carveChest(pen)
   for (const [index, side] of [-1, 1].entries()) drawArm(pen, [side * 44, 15], hands[index], side)
+  // There is room for a crown above any hair.
+  const face = Math.min(FACE, MOST.width / box.width, MOST.height / box.height)
   pen.place({ y: -6, turn: nod }, () => {
-    const [x, y, width, height] = [box.x, box.y, box.width, box.height].map(side => side * FACE)
+    const [x, y, width, height] = [box.x, box.y, box.width, box.height].map(side => side * face)
+    const wear = () => pen.place({ x: x + width / 2, y: y - 4 }, () => HEADS[role](pen, width, height))
+    if (role === 'monkey') wear()
     pen.picture(head, { x, y: y - 4, width, height })
+    if (role !== 'monkey') wear()
   })
 }
 

@@ -4,16 +4,17 @@ import { sway } from '../motion'
 import { drawPuppet } from './drawPuppet'
 import { drawCloth, drawFrame, drawTree } from './drawScreen'
 import type { Puppet } from './makePuppets'
+import { findRole, type Role } from './roles'
 
 /** How large a puppet is if it has the stage for itself, and where the neck of each is. */
 const ALONE = { size: 1.14, neck: 0.465, places: [0.5] }
 const TOGETHER = { size: 0.8, neck: 0.56, places: [0.29, 0.71] }
 
 /** A story that is told with two hands: they rise, point, and come to rest. */
-export const playShadows = (scene: Scene, time: number, puppets: Puppet[]) =>
-  scene.pen.withoutLight(() => play(scene, time, puppets))
+export const playShadows = (scene: Scene, time: number, puppets: Puppet[], words: string) =>
+  scene.pen.withoutLight(() => play(scene, time, puppets, findRole(words)))
 
-function play(scene: Scene, time: number, puppets: Puppet[]) {
+function play(scene: Scene, time: number, puppets: Puppet[], role: Role) {
   const { pen, width, height } = scene
   drawCloth(scene, time)
   drawTree(scene, width * 0.13, height * 0.92, -9 + sway(time) * 0.6)
@@ -30,7 +31,7 @@ function play(scene: Scene, time: number, puppets: Puppet[]) {
       height * neck + sway(time, 2, shift) * 2,
     ]
     pen.place({ x, y, scale: size, turn: sway(time, 1, shift) * 2.4 }, () =>
-      drawPuppet(pen, puppet, { nod: sway(time, 2, shift + 0.2) * 2.6, hands }),
+      drawPuppet(pen, puppet, role, { nod: sway(time, 2, shift + 0.2) * 2.6, hands }),
     )
   }
   drawFrame(scene)

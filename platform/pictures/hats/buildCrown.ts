@@ -16,8 +16,12 @@ const ROUND = (Math.PI * 2) / POINTS
 /** How high the points reach, and how deep it is between them, in parts of that. */
 const [TALL, LOW] = [66, 0.46]
 
+/** It presses hair together, and is no wider than the head below it. */
+const SNUG = 0.94
+
 /** Gold that opens upwards, with a pearl on every point. */
-export function buildCrown(ring: Ring): Headwear {
+export function buildCrown(head: Ring): Headwear {
+  const ring = { wide: head.wide * SNUG, deep: head.deep * SNUG }
   const open: Step[] = [
     [1.1, 0, TALL],
     [1.05, 0, TALL * 0.62],

@@ -28,20 +28,27 @@ const CHEST: { middle: [number, number, number]; size: [number, number, number] 
   middle: [0, -214, -24],
   size: [142, 112, 62],
 }
-/** From the face outwards: how far away curls lie, how many, how large, and how near to the viewer. */
+/** From the face outwards: how far away curls or plates lie, how many, how large, and how near to the viewer. */
 const CURLS = [
   { out: 13, count: 17, size: 18, near: 16 },
   { out: 38, count: 19, size: 21, near: 2 },
   { out: 62, count: 22, size: 22, near: -18 },
 ]
+const PLATES = [
+  { out: 17, count: 12, size: 24, near: 12 },
+  { out: 56, count: 13, size: 35, near: -14 },
+]
 
-/** The bust of a guardian lion, in units of the film, with a place for a face in its middle. */
-export function buildLion(): Built {
-  const curls = CURLS.flatMap(({ out, count, size, near }, ring) =>
+export type Guardian = 'lion' | 'turtle' | 'gargoyle'
+
+/** The bust of somebody who guards a gate, in units of the film, with a place for a face in its middle. */
+export function buildGuardian(kind: Guardian): Built {
+  const isTurtle = kind === 'turtle'
+  const around = (isTurtle ? PLATES : CURLS).flatMap(({ out, count, size, near }, ring) =>
     Array.from({ length: count }, (_, index) => {
       const angle = ((index + ring / 2) / count) * Math.PI * 2
       const [wide, tall] = [OPENING.wide + out, OPENING.tall + out * 0.92]
-      return curl([Math.sin(angle) * wide, Math.cos(angle) * tall, near], size, angle)
+      return (isTurtle ? plate : curl)([Math.sin(angle) * wide, Math.cos(angle) * tall, near], size, angle)
     }),
   )
   const rim = tube(
@@ -54,15 +61,46 @@ export function buildLion(): Built {
     surfaces: [
       ball([0, 0, -34], [112, 124, 30], STONE),
       ball(CHEST.middle, CHEST.size, STONE),
-      ...curls,
+      ...around,
       rim,
-      ...both(side => [
-        ball([side * 91, 112, -20], [25, 35, 12], STONE),
-        ball([side * 92, 113, -11], [14, 23, 5], { ...STONE, colour: lightOf('#8a8b80') }),
-      ]),
+      ...(kind === 'lion' ? buildEars() : kind === 'gargoyle' ? buildHorns() : []),
       ...buildBeads(),
     ],
     reach: 230,
+  }
+}
+
+const buildEars = () =>
+  both(side => [
+    ball([side * 91, 112, -20], [25, 35, 12], STONE),
+    ball([side * 92, 113, -11], [14, 23, 5], { ...STONE, colour: lightOf('#8a8b80') }),
+  ])
+
+const buildHorns = () =>
+  both(side => [
+    tube(
+      u => [side * (46 + Math.sin(u * 2.1) * 56), 92 + u * 66, 26 - u * 14],
+      u => 17 * (1 - u) ** 0.7 + 1.5 + Math.cos(u * 70) * 0.9,
+      STONE,
+      160,
+    ),
+  ])
+
+/** A part of a shell, with the rings of its years. */
+function plate([x, y, z]: [number, number, number], size: number, way: number): Surface {
+  return {
+    stuff: STONE,
+    cuts: [40, 72],
+    at: (u, v, spot) => {
+      const angle = v * Math.PI * 2
+      const corner = Math.cos(Math.PI / 6) / Math.cos((angle % (Math.PI / 3)) - Math.PI / 6)
+      const reach = u * size * (0.5 + 0.5 * corner) * 1.08
+      spot[0] = x + Math.sin(angle + way) * reach
+      spot[1] = y + Math.cos(angle + way) * reach
+      spot[2] = z + size * 0.42 * (1 - u ** 3) + Math.cos(u * 26) * 1.1 * (1 - u ** 6)
+      spot[3] = spot[0]
+      spot[4] = spot[1]
+    },
   }
 }
 
