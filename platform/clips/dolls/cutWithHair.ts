@@ -1,12 +1,10 @@
 import { keepPiece } from '../../pictures/guests/cutHead'
 import { cutSheet, findBounds } from '../../pictures/guests/cutSheet'
-import { findHair, type HairField } from '../../pictures/guests/findHair'
+import { findHair } from '../../pictures/guests/findHair'
 import { guessHair } from '../../pictures/guests/guessHair'
 import { measureFace } from '../../pictures/guests/measureFace'
 import { shapeHead } from '../../pictures/guests/shapeHead'
 import type { Sheet } from '../../pictures/kit/Pen'
-import { toColour } from '../../sight/colourGroups'
-import { fillShape } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo } from '../../sight/Seen'
@@ -16,11 +14,7 @@ const GAP = 0.012
 const SHORT = ['bald', 'short', 'pixie']
 
 /** The head of somebody who is alone in a trimmed photo, with hair on both sides also if they look aside. */
-export async function cutWithHair(
-  { raster, seen }: Photo,
-  face: Face,
-  fillsGaps = true,
-): Promise<{ sheet: Sheet; box: Box }> {
+export async function cutWithHair({ raster, seen }: Photo, face: Face): Promise<{ sheet: Sheet; box: Box }> {
   const { width, height, figure, fine } = seen
   const hair = findHair({ raster, seen }, face)
   const shape = shapeHead(seen, face, hair, { x: 0, y: 0, width, height })
@@ -30,27 +24,11 @@ export async function cutWithHair(
       const lock = rise(0.3, 0.62, hair.at(...hair.place(pixel % width, Math.floor(pixel / width))))
       shape[pixel] = Math.max(shape[pixel], figure[pixel] * lock)
     }
-  if (!fillsGaps) dropCloth({ raster, seen }, face, hair, shape)
   const { eyes, chin } = measureFace(face)
   keepPiece(shape, width, [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2])
   // White paper would shine through gaps between curls.
-  const near = fillsGaps ? blurPlane(shape, width, Math.round(width * GAP)) : shape
+  const near = blurPlane(shape, width, Math.round(width * GAP))
   const whole = shape.map((value, pixel) => Math.max(value, rise(0.5, 0.7, near[pixel])))
   const box = findBounds(whole, width, 2)
   return { sheet: await cutSheet(raster, whole, fine, box), box }
-}
-
-/** Beside the jaw, and from so far below the eyes, in lengths from there to the chin, clothes show between locks. */
-const JAW = 0.6
-
-function dropCloth({ raster, seen }: Photo, face: Face, hair: HairField, shape: Float32Array) {
-  const { width } = seen
-  const inner = fillShape(face.points.slice(0, 17), seen)
-  const cloth = shape.map((value, pixel) => {
-    if (!value || inner[pixel]) return 0
-    const [, down] = hair.place(pixel % width, Math.floor(pixel / width))
-    return down > JAW && hair.isStrange(toColour(raster.data, pixel * 3)) ? 1 : 0
-  })
-  const near = blurPlane(cloth, width, Math.round(width * GAP * 0.5))
-  for (let pixel = 0; pixel < shape.length; pixel++) shape[pixel] *= rise(0.6, 0.35, near[pixel])
 }

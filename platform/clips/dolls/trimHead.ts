@@ -19,39 +19,28 @@ const BEHIND = 0.35
 /** How far around the eyes a head with its hat reaches. */
 const AROUND = 2.5
 
-type Cut = {
-  /** How far hair may stand out beside the eyes, and hang down below them, in lengths from there to the chin. */
-  beside?: number
-  below?: number
-  /** 1 sets a head upright, 0 leaves it as it leans. */
-  upright?: number
-}
-
 /** One head for scissors, in the middle of a square: upright, without arms or long hair, and round where its photo ends. */
 export async function trimHead(
   given: Photo,
   face: Face,
   side: number,
-  { beside = ROUND.beside, below = ROUND.below, upright = 1 }: Cut = {},
+  { below = ROUND.below } = {},
 ): Promise<Photo> {
   const alone = { ...given, seen: { ...given.seen, faces: [face] } }
   const { raster, seen } = matteEdges(alone)
-  const shape = shapeHead(alone, face, { beside, below })
+  const shape = shapeHead(alone, face, below)
   const figure = seen.figure.map(
     (value, pixel) => value && value * shape(pixel % seen.width, Math.floor(pixel / seen.width)),
   )
   const { eyes, lean, length } = measureFace(face)
   const reach = length * AROUND
   const part = { x: eyes[0] - reach, y: eyes[1] - reach, width: reach * 2, height: reach * 2 }
-  const turned = turnPhoto(
-    await cropPhoto({ raster, seen: { ...seen, figure } }, part, side, side),
-    lean * upright,
-  )
+  const turned = turnPhoto(await cropPhoto({ raster, seen: { ...seen, figure } }, part, side, side), lean)
   return { ...turned, seen: { ...turned.seen, isCut: true } }
 }
 
 /** How much of a place belongs to this head. */
-function shapeHead(photo: Photo, face: Face, round: typeof ROUND): (x: number, y: number) => number {
+function shapeHead(photo: Photo, face: Face, below: number): (x: number, y: number) => number {
   const { eyes, lean, length } = measureFace(face)
   const angle = (lean * Math.PI) / 180
   const [cos, sin] = [Math.cos(angle) / length, Math.sin(angle) / length]
@@ -66,7 +55,7 @@ function shapeHead(photo: Photo, face: Face, round: typeof ROUND): (x: number, y
     const aside = (x - middle) / length
     const room = aside < 0 ? left : right
     const far = [
-      down > 0 ? Math.hypot(across / round.beside, down / round.below) : 0,
+      down > 0 ? Math.hypot(across / ROUND.beside, down / below) : 0,
       isRaised ? Math.hypot(across / BETWEEN_ARMS.beside, down / BETWEEN_ARMS.above) : 0,
       top < LOW && dy < 0
         ? ((Math.abs(aside) / WIDE) ** SQUARE + (-dy / length / top) ** SQUARE) ** (1 / SQUARE)

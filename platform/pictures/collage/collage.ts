@@ -14,9 +14,10 @@ export async function cutFigures(photo: Photo, wear: Garment): Promise<Photo> {
   return { ...photo, stickers: await Promise.all(people.map(layOnCard)) }
 }
 
-/** How wide each of so many figures is, in parts of the picture, and how much of them stands above its lower edge. */
-const WIDE = [0.96, 0.74, 0.62, 0.54, 0.46]
-const SHOWN = 0.86
+/** How wide each of so many figures is, in parts of the picture. */
+const WIDE = [1.12, 0.86, 0.74, 0.62, 0.52]
+/** How much of small ones stands above the lower edge, and how much air is above large ones. */
+const [SHOWN, AIR] = [0.86, 0.07]
 
 /** Lays cut-out figures side by side onto a ground, each with its shadow. */
 export function layFigures({ pen, width, height }: Scene, figures: Sheet[]) {
@@ -26,7 +27,7 @@ export function layFigures({ pen, width, height }: Scene, figures: Sheet[]) {
   for (const [index, figure] of figures.entries()) {
     const tall = (wide * figure.height) / figure.width
     const x = width / 2 - wide / 2 + (index - (figures.length - 1) / 2) * step
-    const box = { x, y: height - tall * SHOWN, width: wide, height: tall }
+    const box = { x, y: Math.max(height * AIR, height - tall * SHOWN), width: wide, height: tall }
     pen.blur(wide / 80, () =>
       pen.place({ x: wide / 150, y: wide / 60, opacity: 0.45 }, () => pen.silhouette(figure, box, '#120a24')),
     )

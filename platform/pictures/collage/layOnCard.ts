@@ -9,14 +9,17 @@ const RIM = 4
 
 /** Glues somebody who was cut out onto white card, and cuts that out a little larger. */
 export async function layOnCard({ raster, seen }: Photo): Promise<Sheet> {
-  const { data, width, height } = raster
+  const { data, width } = raster
   const mask = seen.figure.map(value => rise(0.3, 0.7, value))
   const near = blurPlane(blurPlane(mask, width, RIM), width, RIM)
+  // Nothing is above a hat.
+  const top = Math.max(0, Math.floor(near.findIndex(value => value > 0.02) / width))
+  const height = raster.height - top
   const card = new Uint8Array(width * height * 4)
-  for (let pixel = 0; pixel < near.length; pixel++) {
+  for (let to = 0, pixel = top * width; pixel < near.length; pixel++, to += 4) {
     for (let channel = 0; channel < 3; channel++)
-      card[pixel * 4 + channel] = 255 + (data[pixel * 3 + channel] - 255) * mask[pixel]
-    card[pixel * 4 + 3] = rise(0.03, 0.08, near[pixel]) * 255
+      card[to + channel] = 255 + (data[pixel * 3 + channel] - 255) * mask[pixel]
+    card[to + 3] = rise(0.03, 0.08, near[pixel]) * 255
   }
   const file = sharp(card, { raw: { width, height, channels: 4 } }).png({ compressionLevel: 1 })
   return { file: await file.toBuffer(), width, height }

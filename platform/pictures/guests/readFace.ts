@@ -22,7 +22,7 @@ const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
 
 /** The colour of somebody's cheeks as the photo shows them: a neck in it is a little darker. */
 export function readCheeks(photo: Photo, face: Face): number[] {
-  return meanOf(sortCheeks(photo, face), 0.2, 0.6) ?? channelsOf(face.skin)
+  return meanOf(sortCheeks(photo, face), 0.3, 0.7) ?? channelsOf(face.skin)
 }
 
 /** The colour of somebody's skin where light falls on it. Lamps and tired cameras may tint it, but not make it grey. */

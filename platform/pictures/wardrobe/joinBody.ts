@@ -9,8 +9,6 @@ import { CHIN, sewAlone } from './sewAlone'
 export type Piece = { input: Buffer; left: number; top: number }
 type Head = {
   front: Piece
-  /** Hair that hangs down behind the clothes. */
-  back?: Piece
   /** Of neck and arms. */
   skin: number[]
   face?: Face
@@ -19,19 +17,17 @@ type Head = {
 /** Room above a garment for a head with a hat. */
 const AIR = 420
 const SIZE = { width: SEWN.width, height: SEWN.height + AIR }
-/** Between hair and neck there is more hair, in the shade. */
-const INNER = { narrow: 0.8, light: 0.55 }
 /** A head throws its shadow onto collar and neck. */
-const SHADE = { colour: '#1d0f1c', lower: 18, soft: 15, dark: 0.34 }
+const SHADE = { colour: '#2b130b', lower: 18, soft: 15, dark: 0.3 }
 const PNG = { compressionLevel: 1 }
 
 /** Where the chin of a head lies that a garment fits. */
 export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
 
 /** A head on a whole new body in new clothes, cut out. */
-export async function joinBody({ front, back, skin, face }: Head, wear: Garment): Promise<Photo> {
+export async function joinBody({ front, skin, face }: Head, wear: Garment): Promise<Photo> {
   const cloth = { input: await sewAlone(wear, skin), left: 0, top: AIR }
-  const body = await lay(...(back ? [await darken(back), back] : []), cloth)
+  const body = await lay(cloth)
   const shaded = await sharp(body)
     .composite([{ input: await castShade(front), blend: 'atop' }, front])
     .raw()
@@ -47,20 +43,6 @@ export async function joinBody({ front, back, skin, face }: Head, wear: Garment)
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
 
-async function darken({ input, left, top }: Piece): Promise<Piece> {
-  const { width, height } = await sharp(input).metadata()
-  const narrow = Math.round(width * INNER.narrow)
-  return {
-    input: await sharp(input)
-      .resize(narrow, height, { fit: 'fill' })
-      .modulate({ brightness: INNER.light })
-      .png(PNG)
-      .toBuffer(),
-    left: Math.round(CHIN[0] + (left - CHIN[0]) * INNER.narrow),
-    top,
-  }
-}
-
 async function castShade({ input, left, top }: Piece): Promise<Buffer> {
   const { width, height } = await sharp(input).metadata()
   const alpha = await sharp(input).extractChannel(3).linear(SHADE.dark, 0).toBuffer()
@@ -69,9 +51,9 @@ async function castShade({ input, left, top }: Piece): Promise<Buffer> {
   return sharp(laid).blur(SHADE.soft).png(PNG).toBuffer()
 }
 
-function lay(...pieces: Piece[]): Promise<Buffer> {
+function lay(piece: Piece): Promise<Buffer> {
   return sharp({ create: { ...SIZE, channels: 4, background: `${SHADE.colour}00` } })
-    .composite(pieces)
+    .composite([piece])
     .png(PNG)
     .toBuffer()
 }

@@ -5,7 +5,7 @@ export type Shades = { cloth: Raster; second: number[]; third: number[] }
 
 const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) ** 2.2)
 /** Shade on skin is warm. */
-const ON_SKIN = [0.6, 0.72, 0.78]
+const ON_SKIN = [0.42, 0.5, 0.54]
 /** Cloth in a photo has softer folds than cloth alone under a lamp. */
 const SOFT = 0.85
 
