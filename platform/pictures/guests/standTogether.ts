@@ -9,7 +9,15 @@ import type { Place } from './placeGuest'
 type Head = { eyes: Point; chin: number; length: number; face: Box }
 
 /** Somebody in a row, and what they take of it to the left and right of the head, in lengths from eyes to chin. */
-type Body = Head & { guest: Guest; figure: CutOut; left: number; right: number; arms: number }
+type Body = Head & {
+  guest: Guest
+  figure: CutOut
+  left: number
+  right: number
+  arms: number
+  /** Where a photo ends in the middle of them, in such lengths from the eyes to the right. */
+  cut?: number
+}
 
 /** Where somebody's photo lies, and where their chin is then. */
 export type Standing = { guest: Guest; figure: CutOut; place: Place; chin: Point; face: number }
@@ -52,7 +60,10 @@ const [ASIDE, MOST_MOVES] = [0.16, 8]
 
 /** People and animals from several photos side by side, as they are, with heads of one size; those behind come first. */
 export function standTogether(guests: Guest[], row: Row): Standing[] {
-  const bodies = guests.flatMap(guest => measureBody(guest) ?? [])
+  const bodies = guests
+    .flatMap(guest => measureBody(guest) ?? [])
+    // The sides on which photos end look outwards.
+    .toSorted((a, b) => Math.sign(a.cut ?? 0) - Math.sign(b.cut ?? 0))
   if (!bodies.length) return []
   const { apart, own } = bodies.length > 2 ? CROWD : PAIR
   const steps = bodies.slice(1).map((body, index) => Math.max(apart, (bodies[index].right + body.left) * own))
@@ -74,11 +85,17 @@ function placeBodies(bodies: Body[], steps: number[], row: Row) {
   )
   const bust = Math.min(row.bust ?? BUST, Math.max(LEAST_BUST, least))
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
-  const wide = first.left + steps.reduce((sum, step) => sum + step, 0) + last.right
+  // At the end of a row the picture ends where somebody's photo does, and everybody comes closer for that.
+  const [left, right] = [
+    first.cut && first.cut < 0 ? -first.cut - BEYOND : first.left,
+    last.cut && last.cut > 0 ? last.cut - BEYOND : last.right,
+  ]
+  const closer = left < first.left || right < last.right ? CLOSER : 1
+  const wide = left + steps.reduce((sum, step) => sum + step, 0) + right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
-  const size = Math.min(row.face, row.width / wide, row.height / (tall + bust + taller))
+  const size = Math.min(row.face * closer, row.width / wide, row.height / (tall + bust + taller))
   // Somebody alone has their head in the middle.
-  let x = bodies.length > 1 ? row.x + (first.left - wide / 2) * size : row.x
+  let x = bodies.length > 1 ? row.x + (left - wide / 2) * size : row.x
   return bodies.map(({ guest, figure, eyes, chin, length, arms, face }, index) => {
     x += index ? steps[index - 1] * size : 0
     const isBehind = index % 2 === 1
@@ -94,6 +111,9 @@ function placeBodies(bodies: Body[], steps: number[], row: Row) {
     return { guest, figure, place, chin: [x, place.y + chin * scale] as Point, face, size, depth }
   })
 }
+
+/** How much of somebody whom a photo cuts through lies beyond the end of a row, and how much larger all may be then. */
+const [BEYOND, CLOSER] = [0.25, 1.3]
 
 /** Things have no head. */
 export const canStandTogether = (guest: Guest) => measureBody(guest) !== undefined
@@ -129,29 +149,31 @@ function measureBody(guest: Guest): Body | undefined {
   }
   const arms = Math.max(reach(-1, BESIDE), reach(1, BESIDE))
   // Others hide where a photo ends in the middle of somebody's hair.
-  const isSawn = hasStraightSide(photo.seen, { eyes, chin, length })
+  const side = findStraightSide(photo.seen, { eyes, chin, length })
   return {
     ...head,
     guest,
     figure,
     left: reach(-1, BELOW),
     right: reach(1, BELOW),
-    arms: isSawn ? WIDEST * 2 : arms > REACH ? arms : 0,
+    arms: side === undefined ? (arms > REACH ? arms : 0) : WIDEST * 2,
+    cut: side === undefined ? undefined : (side - eyes[0]) / length,
   }
 }
 
 /** So much of a side in one column, in lengths from the eyes to the chin, is no outline. */
 const STRAIGHT = 0.6
 
-function hasStraightSide(
+function findStraightSide(
   { width, figure }: Guest['photo']['seen'],
   { eyes, chin, length }: Pick<Head, 'eyes' | 'chin' | 'length'>,
-): boolean {
+): number | undefined {
   const sides = new Uint16Array(width + 1)
   const isFigure = (x: number, y: number) => x >= 0 && x < width && figure[y * width + x] > 0.5
   for (let y = Math.max(0, Math.round(eyes[1] - length)); y < Math.min(chin, figure.length / width - 1); y++)
     for (let x = 0; x <= width; x++) if (isFigure(x, y) !== isFigure(x - 1, y)) sides[x]++
-  return Math.max(...sides) > length * STRAIGHT
+  const most = Math.max(...sides)
+  return most > length * STRAIGHT ? sides.indexOf(most) : undefined
 }
 
 /** Where arms are looked for, and shoulders, below the chin. */
