@@ -1,4 +1,5 @@
 import type { Photo } from '../../sight/Seen'
+import { calmLight } from './calmLight'
 import { extendPhoto } from './extendPhoto'
 import { keepHead } from './keepHead'
 import { type Light, lightFromBehind } from './lightFromBehind'
@@ -8,7 +9,7 @@ import { roundCuts } from './roundCuts'
 /** Somebody joins a group in what they have on, in the light of that place. Of animals only the head is as large. */
 export async function comeAlong(photo: Photo, light: Light): Promise<Photo> {
   const alone = photo.seen.faces.length
-    ? extendPhoto(roundCuts(keepOne(photo)))
+    ? extendPhoto(roundCuts(calmLight(keepOne(photo))))
     : roundCuts(await keepHead(photo))
   return lightFromBehind(alone, light)
 }

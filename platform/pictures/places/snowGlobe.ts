@@ -227,6 +227,6 @@ function drawFoot(pen: Pen, { x, y, size }: Ball, engraved: string) {
     })
   })
   if (!engraved) return
-  const lettering = { x, y: y + size * 1.128, size: size * 0.13, most: size * 0.98 }
+  const lettering = { x, y: y + size * 1.122, size: size * 0.112, most: size * 0.86 }
   writeText(pen, engraved, '#4a2c0c', { ...lettering, typeface: 'yeseva-one' })
 }
