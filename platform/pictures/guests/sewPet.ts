@@ -1,4 +1,6 @@
-import type { Photo } from '../../sight/Seen'
+import sharp from 'sharp'
+import { rise } from '../../sight/plane/rise'
+import type { Box, Photo } from '../../sight/Seen'
 import { darken, lighten } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
 import { renderSheet } from '../kit/renderSheet'
@@ -24,10 +26,10 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
   const fur = findFur(near, near.seen.head)
   const { raster, seen } = isVinyl ? trimNeck(near) : sewFelt(trimNeck(near))
   const box = findBounds(seen.figure, seen.width, 2)
-  const head = await cutSheet(raster, seen.figure, seen.fine, box)
+  const { head: place } = near.seen
+  const head = await cutSheet(raster, seen.figure, keepEyes(seen, place), box)
   const scale = Math.min((SIDE * WIDE) / box.width, (SIDE * TALL) / box.height)
   const size = { width: box.width * scale, height: box.height * scale }
-  const { head: place } = near.seen
   // Horses hold their heads before their necks, which end above the body.
   const throat = findThroat(near.seen, place, place.y + place.height)
   const aside = (throat - box.x) * scale
@@ -41,7 +43,7 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
       drawFigurine(pen, { ...clad, trousers: fur, isPet: true }),
     )
     drawHead(SIDE - (FIGURINE.chin - 6) * unit)
-    return trimTop(await renderSheet(pen))
+    return finish(pen)
   }
   const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
   pen.place(seat, () => {
@@ -54,7 +56,24 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
     pen.ellipse(0, -82, 48, 13, SCARF)
   })
   drawHead(SIDE * (TOY.eyes + TOY.length + SUNK))
-  return trimTop(await renderSheet(pen))
+  return finish(pen)
+}
+
+/** Eyes and nose stay clear in wool, ears and cheeks are soft. */
+function keepEyes({ width, figure }: Photo['seen'], head: Box): Float32Array {
+  const [x, y, reach] = [head.x + head.width / 2, head.y + head.width / 2, head.width / 2]
+  return figure.map((value, pixel) => {
+    const far = Math.hypot((pixel % width) - x, Math.floor(pixel / width) - y) / reach
+    return value * rise(1.05, 0.7, far)
+  })
+}
+
+async function finish(pen: Pen): Promise<Sheet> {
+  const fine = await sharp(pen.svg('fine', SIDE, SIDE))
+    .flatten({ background: '#000' })
+    .png()
+    .toBuffer()
+  return trimTop({ ...(await renderSheet(pen)), fine })
 }
 
 const SCARF = '#c4574a'

@@ -91,15 +91,12 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
 }
 
 /** What is empty above a head makes no toy smaller. */
-export async function trimTop({ file, width, height }: Sheet): Promise<Sheet> {
+export async function trimTop({ file, fine, width, height }: Sheet): Promise<Sheet> {
   const { data } = await sharp(file).extractChannel(3).raw().toBuffer({ resolveWithObject: true })
   const top = Math.max(0, Math.floor(data.findIndex(value => value > 128) / width) - 8)
   const part = { left: 0, top, width, height: height - top }
-  return {
-    file: await sharp(file).extract(part).png({ compressionLevel: 1 }).toBuffer(),
-    width,
-    height: part.height,
-  }
+  const trim = (sheet: Buffer) => sharp(sheet).extract(part).png({ compressionLevel: 1 }).toBuffer()
+  return { file: await trim(file), ...(fine ? { fine: await trim(fine) } : {}), width, height: part.height }
 }
 
 const soften = (plane: Float32Array) => blurPlane(plane, SIDE, 9).map(value => rise(0.35, 0.65, value))
