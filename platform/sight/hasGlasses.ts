@@ -7,8 +7,11 @@ const SIZE = 96
 /** Where a frame runs in a square around the eyes: over the nose, and on the cheeks below each eye. */
 const BRIDGE = { x: 48, half: 3, top: 34, bottom: 58 }
 const RIMS = [24, 72].map(x => ({ x, half: 9, top: 60, bottom: 84 }))
-/** How sharp the edge of a frame is; one of thin wire also shows below both eyes. */
-const [FRAME, WIRE, RIM] = [0.45, 0.36, 0.2]
+/** How sharp the edge of a frame is, and its rims below both eyes: less so if it is of thin wire. Frowns have no rims. */
+const [FRAME, WIRE] = [
+  { bridge: 0.45, rim: 0.3 },
+  { bridge: 0.4, rim: 0.2 },
+]
 
 type Strip = typeof BRIDGE
 
@@ -24,7 +27,8 @@ export function hasGlasses(photo: Raster, points: Point[]): boolean {
   }
   const square = takeSquare(photo, eyes, SIZE)
   const bridge = findEdge(square, BRIDGE)
-  return bridge > FRAME || (bridge > WIRE && RIMS.every(rim => findEdge(square, rim) > RIM))
+  const rim = Math.min(...RIMS.map(strip => findEdge(square, strip)))
+  return [FRAME, WIRE].some(least => bridge > least.bridge && rim > least.rim)
 }
 
 /** The sharpest edge that crosses most columns of a strip, beside how light it is there. */
