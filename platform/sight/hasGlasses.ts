@@ -7,11 +7,9 @@ const SIZE = 96
 /** Where a frame runs in a square around the eyes: over the nose, and on the cheeks below each eye. */
 const BRIDGE = { x: 48, half: 3, top: 34, bottom: 58 }
 const RIMS = [24, 72].map(x => ({ x, half: 9, top: 60, bottom: 84 }))
-/** How sharp the edge of a frame is, and its rims below both eyes: less so if it is of thin wire. Frowns have no rims. */
-const [FRAME, WIRE] = [
-  { bridge: 0.45, rim: 0.3 },
-  { bridge: 0.4, rim: 0.2 },
-]
+/** How sharp the edge of a frame is, of horn or of thin wire, and its rims below both eyes. Frowns are as sharp, but have no rims. */
+const HORN = { bridge: 0.45, rim: 0.3 }
+const WIRE = { bridge: 0.4, rim: 0.2 }
 
 type Strip = typeof BRIDGE
 
@@ -28,7 +26,8 @@ export function hasGlasses(photo: Raster, points: Point[]): boolean {
   const square = takeSquare(photo, eyes, SIZE)
   const bridge = findEdge(square, BRIDGE)
   const rim = Math.min(...RIMS.map(strip => findEdge(square, strip)))
-  return [FRAME, WIRE].some(least => bridge > least.bridge && rim > least.rim)
+  const least = bridge > HORN.bridge ? HORN : WIRE
+  return bridge > least.bridge && rim > least.rim
 }
 
 /** The sharpest edge that crosses most columns of a strip, beside how light it is there. */

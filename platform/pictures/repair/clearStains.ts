@@ -8,6 +8,8 @@ const [HALF, MOST] = [3.4, 5]
 /** Plain white and black say nothing; of the rest there must be so much. */
 const [NEITHER, ENOUGH] = [[20, 226], 0.3]
 const TONES = 64
+/** How much more green than red a tone may have. */
+const GREEN = 2
 /** Colours were stored in squares, and have noise. */
 const CALM = 6
 /** Within four pixels a stain deepens by so much at its rim. */
@@ -29,6 +31,8 @@ export function findTone(raster: Raster): Tone | undefined {
   for (let pixel = 0; pixel < red.length; pixel += 7)
     if (green[pixel] > NEITHER[0] && green[pixel] < NEITHER[1])
       tints[(red[pixel] * TONES) >> 8].push([green[pixel] - red[pixel], blue[pixel] - red[pixel]])
+  // Prints fade to brown; what is green all over is a meadow.
+  if (middleOf(tints.flatMap(found => found.map(([value]) => value))) > GREEN) return undefined
   const tone = tints.map((found): Tone[number] => [
     middleOf(found.map(([value]) => value)),
     middleOf(found.map(([, value]) => value)),
