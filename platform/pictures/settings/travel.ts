@@ -2,7 +2,6 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
 import { comeCloser } from '../guests/comeCloser'
-import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { CutOut } from '../guests/Guest'
@@ -67,7 +66,7 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
       return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
   }
   // Lamps are on inside, whatever the time.
-  const lit = matchLight(dropGlare(photo), /train/.test(wish) ? 'dawn' : wish)
+  const lit = matchLight(photo, /train/.test(wish) ? 'dawn' : wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
   return seat ? { ...extendPhoto(lit), stickers: [seat, await renderTable(shown.width)] } : lit
 }

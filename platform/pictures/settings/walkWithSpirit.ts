@@ -1,7 +1,6 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { comeCloser } from '../guests/comeCloser'
-import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import { lightFromBehind } from '../guests/lightFromBehind'
@@ -30,7 +29,7 @@ export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown:
     Math.min(FINEST, Math.round((shown.width * ROOM.widest) / METRES / SPIRIT.metre)),
   )
   if (photo.seen.faces.length) {
-    const lit = lightFromBehind(extendPhoto(dropGlare(photo)), {
+    const lit = lightFromBehind(extendPhoto(photo), {
       tint: [0.98, 0.87, 0.9],
       rim: '#ffbe7d',
       strength: 0.15,
