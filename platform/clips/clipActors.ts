@@ -148,7 +148,8 @@ export const ACTORS: Record<string, DrawMoment> = {
           pen.place({ x: -width / 2, y: -height }, () => {
             const place = placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
             const [fallen, [head]] = [fallOfVeil(time), star.heads]
-            if (!place || !head || !fallen) return
+            // In a group it would hide whoever stands beside them.
+            if (!place || !head || !fallen || star.heads.length > 1) return
             // Silk hangs straight down, however a head leans.
             const { eyes, length } = measureFace(head.face)
             const middle = middleOfHead(head.face)

@@ -32,7 +32,10 @@ export function framePortrait({ seen }: Photo, hasHat: boolean): Box {
   const whole = ends?.left && ends.right ? seen.width : Infinity
   const isCutAbove = ends?.top && !hasHat
   const down = isCutAbove ? seen.height : (seen.height - top) / (1 - eyes)
-  const height = Math.min(wished, down, Math.min(widest, whole) / SHAPE)
+  const close = Math.min(wished, down, Math.min(widest, whole) / SHAPE)
+  // A row of people stands at the foot of the picture: nobody is left out of it.
+  const isRow = right - left > close * SHAPE && faces.length > 1
+  const height = isRow ? (right - left) / SHAPE : close
   const width = height * SHAPE
   const x = Math.min(
     ends?.right ? seen.width - width : Infinity,
@@ -40,5 +43,5 @@ export function framePortrait({ seen }: Photo, hasHat: boolean): Box {
   )
   const above = hasHat ? Math.max(height * eyes, length * HAT) : height * eyes
   const y = Math.min(seen.height - height, top - above)
-  return { x, y: isCutAbove ? Math.max(0, y) : y, width, height }
+  return { x, y: isCutAbove && !isRow ? Math.max(0, y) : y, width, height }
 }
