@@ -15,6 +15,8 @@ const DEEP = 0.17
 const GROUPS = 16
 /** How far a colour is from all that somebody has, and how near to what is around them, at least and at most. */
 const [STRANGE, ALIKE] = [18, 12]
+/** Right above a face, so much of its width further in, there is hair or a hat, whatever colour that has. */
+const CROWN = 0.04
 /** What is darker has no colour by which one could tell. */
 const LIGHT = 95
 /** So much around it is somebody, of what is certainly they. */
@@ -54,9 +56,14 @@ export function dropGlow(photo: Raster, figure: Float32Array, [face]: Face[]) {
     ]
     return aside < SHOULDERS.side && below > -0.1 && below < SHOULDERS.below
   }
+  const [left, right] = [box.x + box.width * CROWN, box.x + box.width * (1 - CROWN)]
+  const isCrown = (cell: number) => {
+    const [x, y] = [(cell % size.width) * CELL, Math.floor(cell / size.width) * CELL]
+    return x > left && x < right && y < points[27][1]
+  }
   const isGlow = (cell: number) => {
     if (mask[cell] < 0.3) return true
-    if (deep[cell] > SURE || colours[cell][0] < LIGHT || isShoulder(cell)) return false
+    if (deep[cell] > SURE || colours[cell][0] < LIGHT || isShoulder(cell) || isCrown(cell)) return false
     if (nearest(colours[cell], around) > ALIKE) return false
     return nearest(colours[cell], own) > STRANGE
   }

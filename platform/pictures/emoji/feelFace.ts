@@ -17,6 +17,10 @@ type Pull = { at: Point; by: Point; reach: number }
 
 /** How far skin comes along with a corner of the mouth, a brow and a lid, in lengths from the eyes to the chin. */
 const [CHEEK, BROW, LID] = [0.36, 0.26, 0.1]
+/** No more than this part of a mouth's width follows one of its corners. */
+const HALF = 0.82
+/** Nor does a corner rise by more than this part of it. */
+const STEEPEST = 0.28
 /** Corners that go up go apart, too, and the middle of the mouth stays behind. */
 const [APART, BEHIND] = [0.35, 0.22]
 /** Whoever shows teeth, or has the corners of the mouth above its middle, smiles already: in parts of the mouth's width, and what is left to do. */
@@ -26,7 +30,7 @@ const [OPEN, CURVED, LEFT] = [0.12, 0.08, 0.4]
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
   const { eyes, length, lean } = measureFace(face)
   const [sin, cos] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
-  const pulls = findPulls(face, feeling).map(({ at, by: [x, y], reach }) => ({
+  const pulls = findPulls(face, length, feeling).map(({ at, by: [x, y], reach }) => ({
     at,
     by: [(x * cos - y * sin) * length, (x * sin + y * cos) * length],
     reach: reach * length,
@@ -58,20 +62,23 @@ export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
   return { ...photo, data: result }
 }
 
-function findPulls({ points, hasGlasses }: Face, { mouth, brows, lids }: Feeling): Pull[] {
+function findPulls({ points, hasGlasses }: Face, length: number, { mouth, brows, lids }: Feeling): Pull[] {
   const up = (by: number): Point => [0, -by / 100]
   const pulls: Pull[] = []
   if (mouth) {
     const across = Math.hypot(points[54][0] - points[48][0], points[54][1] - points[48][1])
     const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1])
     const curved = (points[62][1] + points[66][1] - points[48][1] - points[54][1]) / 2
+    // Seen from aside both corners are so close that all of the mouth would come along.
+    const reach = Math.min(CHEEK, (across / length) * HALF)
     const isSmiling = open > across * OPEN || curved > across * CURVED
     for (const [index, mark] of [48, 54].entries()) {
-      const by = (mouth[index] / 100) * (isSmiling ? LEFT : 1)
-      pulls.push({ at: points[mark], by: [(index ? by : -by) * APART, -by], reach: CHEEK })
+      const wished = (mouth[index] / 100) * (isSmiling ? LEFT : 1)
+      const by = Math.min(wished, (across / length) * STEEPEST)
+      pulls.push({ at: points[mark], by: [(index ? by : -by) * APART, -by], reach })
     }
     const mean = (mouth[0] + mouth[1]) / 2
-    pulls.push({ at: points[57], by: up(-mean * BEHIND), reach: CHEEK / 2 })
+    pulls.push({ at: points[57], by: up(-mean * BEHIND), reach: reach / 2 })
   }
   // Frames would bend with the brows.
   if (hasGlasses) return pulls

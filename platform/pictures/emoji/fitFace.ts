@@ -1,5 +1,7 @@
 import type { Face, Photo, Point, Seen } from '../../sight/Seen'
 import { measureFace } from '../guests/measureFace'
+import { poseHead } from '../hats/poseHead'
+import { findOldHat } from '../hats/takeOffHat'
 import { HOLE } from './Hood'
 
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */
@@ -9,7 +11,8 @@ export type Window = { x: number; y: number; scale: number; turn: number }
 const [ABOVE, LEAST_ABOVE, BELOW] = [0.92, 0.6, 0.12]
 
 /** A face looks out of the hole with its hairline and its chin, upright. */
-export function frameFace({ seen }: Photo, face: Face): Window {
+export function frameFace(photo: Photo, face: Face): Window {
+  const { seen } = photo
   const { eyes, lean, length } = measureFace(face)
   const turn = (lean * Math.PI) / 180
   const [sin, cos] = [Math.sin(turn), Math.cos(turn)]
@@ -18,9 +21,10 @@ export function frameFace({ seen }: Photo, face: Face): Window {
     return [dx * cos + dy * sin, dy * cos - dx * sin]
   })
   const [left, right] = [Math.min(...places.map(([x]) => x)), Math.max(...places.map(([x]) => x))]
-  // A bald head ends sooner.
+  // A bald head ends sooner, and of a wide brim one would only see a band.
+  const most = findOldHat(photo, face, poseHead(face))?.isBrim ? LEAST_ABOVE : ABOVE
   let above = LEAST_ABOVE
-  while (above < ABOVE && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
+  while (above < most && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
     above += 0.02
   const [top, bottom] = [-above * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
   const [x, y] = [(left + right) / 2, (top + bottom) / 2]
