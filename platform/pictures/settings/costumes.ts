@@ -24,7 +24,7 @@ export function visitTailor(scene: GuestScene) {
   const { guests, wish } = scene
   const cloth = findSuiting(wish)
   if (guests[0].isBlank) dressGuests(scene, drawShop, { outfit: 'suit', cloth })
-  else showGuest(scene, drawShop, { face: 0.135 })
+  else showGuest(scene, drawShop, { face: 0.16 })
   const [hat] = guests[0].photo.hats ?? []
   if (hat) showHat(scene, hat)
 }

@@ -56,6 +56,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const dressed = await dressAll(turnPhoto(whole, findTurn(whole) * share), {
     ...wear,
     hasTie: /\btie\b/.test(wish),
+    isHairTied: /tied back/.test(wish),
   })
   return sitStraight(dressed, light, { lean: 0 })
 }

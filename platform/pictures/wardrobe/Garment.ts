@@ -11,4 +11,6 @@ export type Garment = {
   /** Cloth that repeats, in place of a colour. */
   weave?: Raster
   hasTie?: boolean
+  /** Long hair is worn behind the shoulders. */
+  isHairTied?: boolean
 }

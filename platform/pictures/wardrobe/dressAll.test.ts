@@ -23,3 +23,15 @@ test.each([
     expect(cheek.map((value, channel) => Math.abs(value - SKIN[channel]) < 12)).toEqual([true, true, true])
   }
 })
+
+test.each([
+  ['hangs over new clothes', false],
+  ['that is tied back does not', true],
+])('long hair %s', async (_, isHairTied) => {
+  const photo = createTestPhoto({ hair: '#2a1a14', clothes: '#dfe4ea' })
+  const dressed = await dressAll(photo, { outfit: 'knit', cloth: '#e9e4d8', isHairTied })
+  const { chin, length } = measureFace(dressed.seen.faces[0])
+  const beside = [0.7, 0.8, 0.9].flatMap(aside => [chin[0] - aside * length, chin[0] + aside * length])
+  const isDark = beside.some(x => colourAt(dressed, [x, chin[1] + length * 0.45])[0] < 70)
+  expect(isDark).toBe(!isHairTied)
+})

@@ -18,7 +18,11 @@ const UPRIGHT = { short: 0.6, long: 0.2 }
 export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.05): Promise<Photo> {
   const isLong = FALLING.includes(guessHair(findHair(photo, face), face))
   const upright = isLong ? UPRIGHT.long : UPRIGHT.short
-  const { raster, seen } = await takeHead(photo, face, SCALE * size, upright)
+  const { raster, seen } = await takeHead(photo, face, {
+    length: SCALE * size,
+    upright,
+    isTied: wear.isHairTied,
+  })
   const [own] = seen.faces
   const part = findBounds(seen.figure, seen.width, 2)
   const { chin } = measureFace(own)

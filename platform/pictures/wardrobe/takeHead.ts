@@ -23,7 +23,7 @@ const DOME = { beside: 0.2, above: 1.45, below: 0.92 }
 /** How far down long hair is shown, and over how much it ends, strand by strand. */
 const [LONGEST, ENDS] = [2.75, 0.5]
 /** A beard hangs from the jaw and gets narrower: how wide it begins, and from where to where it reaches. */
-const BEARD = { half: 0.6, from: 0.75, to: 1.8 }
+const BEARD = { half: 0.75, from: 0.75, to: 1.5 }
 /** Whatever is above the brows of somebody with a hat belongs to it. */
 const BRIM = -0.3
 /** Above the eyes hands may lie in hair: so far beside the skull there is none. */
@@ -31,8 +31,21 @@ const CROWN = 0.62
 /** Where a photo cuts off somebody's side nearer than this, their head ends in a curve. */
 const [CUT, TALL] = [1.5, 1.75]
 
-/** Somebody's head with all their hair, their beard and their hat, and nothing else: `length` is that from the eyes to the chin. */
-export async function takeHead(photo: Photo, face: Face, length: number, upright: number): Promise<Photo> {
+type Wishes = {
+  /** From the eyes to the chin, in pixels. */
+  length: number
+  /** How much of its lean a head loses. */
+  upright: number
+  /** Long hair is tied back: nothing of it hangs beside the neck. */
+  isTied?: boolean
+}
+
+/** Somebody's head with their hair, their beard and their hat, and nothing else. */
+export async function takeHead(
+  photo: Photo,
+  face: Face,
+  { length, upright, isTied = false }: Wishes,
+): Promise<Photo> {
   const { eyes, lean, length: own } = measureFace(face)
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
@@ -40,12 +53,17 @@ export async function takeHead(photo: Photo, face: Face, length: number, upright
   const near = matteEdges(await cropPhoto(alone, part, side, side))
   const [head] = near.seen.faces
   const scale = side / part.width
-  const shape = shapeOwn(near, head, {
-    x: -part.x * scale,
-    y: -part.y * scale,
-    width: photo.seen.width * scale,
-    height: photo.seen.height * scale,
-  })
+  const shape = shapeOwn(
+    near,
+    head,
+    {
+      x: -part.x * scale,
+      y: -part.y * scale,
+      width: photo.seen.width * scale,
+      height: photo.seen.height * scale,
+    },
+    isTied,
+  )
   const figure = near.seen.figure.map((value, pixel) => value * shape[pixel])
   const { points } = head
   keepPiece(figure, side, points[30])
@@ -54,7 +72,7 @@ export async function takeHead(photo: Photo, face: Face, length: number, upright
 }
 
 /** `whole` is where the photo lies of which this is a part. */
-function shapeOwn(photo: Photo, face: Face, whole: Box): Float32Array {
+function shapeOwn(photo: Photo, face: Face, whole: Box, isTied: boolean): Float32Array {
   const { raster, seen } = photo
   const { width, height } = seen
   const { eyes, length } = measureFace(face)
@@ -80,9 +98,10 @@ function shapeOwn(photo: Photo, face: Face, whole: Box): Float32Array {
     )
     const strand = 0.5 + 0.5 * Math.sin(across * 41 + Math.sin(across * 17) * 3)
     const isAside = down < -0.1 && Math.abs(across - skull) > half + CROWN
-    const hanging = isAside
-      ? 0
-      : lock * rise(end - strand * ENDS * 0.6, end - strand * ENDS * 0.6 - ENDS * 0.4, down)
+    const hanging =
+      isAside || isTied
+        ? 0
+        : lock * rise(end - strand * ENDS * 0.6, end - strand * ENDS * 0.6 - ENDS * 0.4, down)
     const worn = hat && (down < BRIM || (down < 0.2 && hat.isHat(colour))) ? 1 : 0
     const narrow = BEARD.half * (1 - (down - BEARD.from) / (BEARD.to - BEARD.from))
     const isBeard =
