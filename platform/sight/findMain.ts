@@ -3,7 +3,7 @@ import { cropPhoto } from './cropPhoto'
 import { openNet } from './openNet'
 import { fillHoles, keepMain } from './pieces'
 import { resizePlane, type Size } from './plane/resizePlane'
-import type { Face, Photo, Seen } from './Seen'
+import type { Ears, Face, Photo, Seen } from './Seen'
 import { settleDoubts } from './settleDoubts'
 import { type ChosenThing, chooseThing, hasHerd, isPetFace } from './things/chooseThing'
 import { cutAroundHead } from './things/cutAroundHead'
@@ -45,7 +45,10 @@ export async function findSubject(photo: Photo): Promise<Photo> {
   if (panel)
     return findSubject(await cropPhoto(photo, panel, Math.round(panel.width), Math.round(panel.height)))
   if (others.length) return settlePeople(photo)
-  if (face) return isPetFace(face, things) ? settlePet(photo, face) : settlePeople(photo)
+  if (face)
+    return isPetFace(face, things)
+      ? settlePet(photo, face, chooseThing(things, raster)?.kind)
+      : settlePeople(photo)
   const thing = chooseThing(things, raster)
   const isSubject = thing ? !thing.isPerson && fillsPhoto(thing, raster) : await isOnPaper(raster)
   const found = isSubject ? await findThing(raster, thing, seen.figure) : undefined
@@ -64,26 +67,33 @@ export async function findSubject(photo: Photo): Promise<Photo> {
 /** Whose head the photo cuts off is looked at where the eyes are. */
 export async function focusOnEyes(photo: Photo, kind: number): Promise<Photo> {
   if (!hasCutHead(photo.seen)) return photo
-  const ears = kind === BIRD ? 'none' : UPRIGHT.includes(kind) ? 'upright' : 'soft'
-  return { ...photo, seen: { ...photo.seen, focus: { ...(await findFocus(photo)), ears } } }
+  return { ...photo, seen: { ...photo.seen, focus: { ...(await findFocus(photo)), ears: earsOf(kind) } } }
 }
+
+const earsOf = (kind?: number): Ears =>
+  kind === BIRD ? 'none' : UPRIGHT.includes(kind ?? BIRD) ? 'upright' : 'soft'
 
 const BIRD = 14
 /** Cats, horses and zebras. */
 const UPRIGHT = [15, 17, 22]
 
 /** In the face of a dog one may see somebody's: then it tells where its head is. */
-async function settlePet({ raster, seen }: Photo, { box }: Face): Promise<Photo> {
+async function settlePet({ raster, seen }: Photo, { box }: Face, kind?: number): Promise<Photo> {
   const side = box.width * HEAD
   const [x, y] = [box.x + box.width / 2, box.y + box.height / 2]
   const head = { x: x - side / 2, y: y - side / 2, width: side, height: side }
   const figure = (await seePortrait(raster, seen, head)) ?? seen.figure
   const pet = { raster, seen: { ...seen, figure, faces: [], head } }
-  return { raster, seen: { ...pet.seen, figure: await cutAroundHead(pet, head) } }
+  if (!hasCutHead(pet.seen)) return { raster, seen: { ...pet.seen, figure: await cutAroundHead(pet, head) } }
+  const near = side * EYES
+  const focus = { x: x - near / 2, y: y - near / 2, width: near, height: near, ears: earsOf(kind) }
+  return { raster, seen: { ...pet.seen, head: undefined, focus } }
 }
 
 /** How wide a dog's head is for its face. */
 const HEAD = 1.35
+/** How much of that one looks at. */
+const EYES = 0.86
 
 async function settlePeople(photo: Photo): Promise<Photo> {
   const { raster, seen } = photo

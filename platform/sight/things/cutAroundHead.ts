@@ -13,6 +13,8 @@ const SIDE = 180
 /** How much is looked at, in widths of the head; in halves of that from its middle, what must be fur, and what hardly is. */
 const [AROUND, FUR, GROUND] = [2.4, 0.62, 1.5]
 const ROUNDS = 3
+/** How much of a face must stay. */
+const LEAST = 0.9
 /** Half as wide as a chest, in widths of the head. */
 const CHEST = 0.24
 
@@ -51,7 +53,9 @@ export async function cutAroundHead(photo: Photo, head: Box): Promise<Float32Arr
     )
   }
   const main = keepMain(mask, SIDE)
-  if (!main) return figure
+  const sure = Array.from(guess.keys()).filter(pixel => guess[pixel] > 0.9)
+  // Whose fur is like the ground would lose half a face.
+  if (!main || sure.filter(pixel => main[pixel] > 0.5).length < sure.length * LEAST) return figure
   const isNear = isClose(photo.seen)
   const size = { width: Math.round(side), height: Math.round(side) }
   const own = resizePlane(blurPlane(main, SIDE, 1), { width: SIDE, height: SIDE }, size)
