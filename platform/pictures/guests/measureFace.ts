@@ -22,7 +22,7 @@ export function measureFace({ box, points }: Face): Measures {
 export const TURNED = 0.43
 
 /** Where a face looks: 0 at us, -1 and 1 aside, to the left and right of the photo. */
-export function measureTurn({ points }: Face): number {
+export function measureTurn({ points }: Pick<Face, 'points'>): number {
   const [[leftX, leftY], [rightX, rightY], [x, y]] = [points[0], points[16], points[30]]
   const [across, down] = [rightX - leftX, rightY - leftY]
   const share = ((x - leftX) * across + (y - leftY) * down) / Math.max(1, across ** 2 + down ** 2)

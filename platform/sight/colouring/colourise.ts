@@ -9,6 +9,7 @@ import { guidePlane } from '../plane/guidePlane'
 import { type Size, stretchRows } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
 import type { Photo } from '../Seen'
+import { type Everybody, findEverybody } from './findEverybody'
 import { tintPeople } from './tintPeople'
 import type { Shades, Tint } from './tints'
 import { tintThings } from './tintThings'
@@ -47,7 +48,7 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
     .raw()
     .toBuffer({ resolveWithObject: true })
   const grey = data.filter((_, at) => at % info.channels === 0)
-  return toSharp(layTints(await findMain(whole), grey, info))
+  return toSharp(await layTints(whole, grey, info))
     .jpeg(JPEG)
     .toBuffer()
 }
@@ -55,11 +56,11 @@ export async function colourise(file: Uint8Array): Promise<Uint8Array> {
 /** Gives a photo in black and white its colours, in the size in which it is painted. */
 export async function colourPhoto(photo: Photo): Promise<Raster> {
   const light = readLight(splitColours(photo.raster)).map(value => value * 255)
-  return layTints(await findMain(photo), light, photo.raster)
+  return layTints(photo, light, photo.raster)
 }
 
-function layTints(photo: Main, light: ArrayLike<number>, { width, height }: Size): Raster {
-  const tints = chooseTints(photo)
+async function layTints(photo: Photo, light: ArrayLike<number>, { width, height }: Size): Promise<Raster> {
+  const tints = chooseTints(await findMain(photo), await findEverybody(photo))
   const readRow = stretchRows(photo.raster, { width, height })
   const rows = tints.map(() => new Float32Array(width))
   const data = new Uint8ClampedArray(width * height * 3)
@@ -91,11 +92,14 @@ function measureColour({ data }: Raster): number {
 }
 
 /** Where which colour belongs, softly bounded by the edges of the photo. */
-function chooseTints({ raster, seen, thing, isOpen }: Main): ColourPlanes {
-  const { width, height, faces } = seen
+function chooseTints(
+  { raster, seen, thing, isOpen }: Main,
+  { faces, figure: people }: Everybody,
+): ColourPlanes {
+  const { width, height } = seen
   const light = stretchLight(readLight(splitColours(raster)))
   // On a plain wall the least doubt would be seen.
-  const figure = seen.figure.map(value => rise(0.15, 0.85, value))
+  const figure = (faces.length ? people : seen.figure).map(value => rise(0.15, 0.85, value))
   const tints = [0, 1, 2].map(() => new Float32Array(light.length)) as ColourPlanes
   const lay = (mask: Float32Array, tint: Tint, strength: number) => {
     for (let pixel = 0; pixel < mask.length; pixel++) {

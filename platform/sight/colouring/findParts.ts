@@ -24,7 +24,7 @@ const [STEP, EDGE] = [0.012, 0.9]
 const UNLIKE: Record<Part, Look> = {
   skin: { light: 0.5, rough: 1.2 },
   hair: { light: 0.12, rough: 0.5 },
-  clothes: { light: 0.2, rough: 0.2 },
+  clothes: { light: 0.07, rough: 0.1 },
 }
 /** Hair is long if so much of it hangs beside the chin, in squares as wide as the face. */
 const LONG = 0.1
@@ -200,16 +200,20 @@ function plantSeeds(
   })
   // Necks lie in the shade, hands anywhere before somebody: as light as the face, and not as light as the clothes.
   for (const cell of cells) {
-    const { x, y, isIn, difference, isSmooth } = look(cell)
+    const { head, x, y, isIn, difference, isSmooth } = look(cell)
     const cloth = cloths[owners[cell]]
     // Whoever wears nothing that is seen has bare shoulders.
-    if (cloth === undefined && !isIn && y > 0.7 && isSmooth && Math.abs(difference) < 0.16)
-      seeds.skin[cell] = 1
+    if (cloth === undefined && !isIn && y > 0.7 && isSmooth && difference > -0.16) seeds.skin[cell] = 1
     if (isIn || cloth === undefined || !isSmooth || seeds.hair[cell] || y < 0.55 || Math.hypot(x, y - 1) > 3)
       continue
     const unlike = Math.abs(light[cell] - cloth)
-    const isNeck = y < 1 && Math.abs(x) < 0.42 && Math.abs(difference) < unlike * 1.3
-    const isHand = Math.abs(difference) < 0.09 && unlike > 0.45
+    const isNeck =
+      (y < 1 && Math.abs(x) < 0.42 && Math.abs(difference) < unlike * 1.3) ||
+      (head.isThroat(place(cell)) && Math.abs(difference) < 0.28)
+    // Beside white cloth arms are easy to tell.
+    const isHand =
+      (Math.abs(difference) < 0.09 && unlike > 0.5) ||
+      (cloth > 0.78 && cloth - light[cell] > 0.22 && Math.abs(difference) < 0.18)
     if (!isNeck && !isHand) continue
     seeds.skin[cell] = 1
     seeds.clothes[cell] = 0

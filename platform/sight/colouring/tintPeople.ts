@@ -2,7 +2,8 @@ import { fillShape } from '../fillShape'
 import { middleOf } from '../middleOf'
 import { blurPlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
-import type { Face, Point } from '../Seen'
+import type { Point } from '../Seen'
+import type { Marked } from './findEverybody'
 import { findParts } from './findParts'
 import { type Head, measureHead } from './measureHead'
 import { type Canvas, GREY, type Shades, type Tint } from './tints'
@@ -25,8 +26,8 @@ const PLAIN: Shades = [
 ]
 /** Rooms and houses: wood in the shade, cream in the light. */
 const ROOM: Shades = [
-  [0.06, 0, -0.06],
-  [0.105, 0, -0.115],
+  [0.03, 0.004, -0.04],
+  [0.07, 0.014, -0.1],
 ]
 const LEAVES: Shades = [
   [-0.045, 0.04, -0.065],
@@ -36,22 +37,34 @@ const LEAVES: Shades = [
 const CLOTHES: Shades[] = [
   [
     [-0.05, -0.006, 0.075],
-    [-0.09, 0.004, 0.085],
+    [-0.06, 0.002, 0.06],
   ],
   [
     [-0.045, 0.022, 0.005],
-    [-0.05, 0.035, -0.03],
+    [-0.035, 0.026, -0.03],
   ],
   [
     [0.06, -0.035, 0.01],
-    [0.12, -0.05, -0.02],
+    [0.11, -0.04, -0.025],
   ],
 ]
+/** White shirts and blouses; clothes that are lighter than this are some. */
+const LINEN: Shades = [
+  [0.03, 0.002, -0.03],
+  [0.015, 0.004, -0.025],
+]
+const PALE = 0.72
+/** Where clothes are as light as skin, nobody can say where one ends: no colour may lie on a neck that it can't have. */
+const EARTH: Shades = [
+  [0.08, -0.008, -0.08],
+  [0.1, -0.015, -0.1],
+]
+const ALIKE = 0.065
 /** How much the light may differ from place to place on a plain wall. */
-const UNREST = [0.1, 0.04]
+const UNREST = [0.075, 0.035]
 
 /** Skin, hair and clothes of everybody, and what lies behind them. */
-export function tintPeople(canvas: Canvas & { height: number }, faces: Face[]) {
+export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[]) {
   const { light, figure, width, lay, shade } = canvas
   const heads = faces.map(face => measureHead(face, width, figure))
   const behind = figure.map(value => 1 - value)
@@ -68,22 +81,31 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Face[]) {
   const parts = findParts(light, figure, canvas, heads)
   lay(parts.skin, SKIN, 0.95)
   for (const [index, face] of faces.entries()) {
-    const { hair, clothes } = parts.looks[index]
+    const { skin, hair, clothes } = parts.looks[index]
     const own = (part: Float32Array) =>
       part.map((value, pixel) => (parts.owners[pixel] === index ? value : 0))
     if (clothes) {
-      // White shirts stay white.
       const cloth = own(parts.clothes)
-      shade(cloth, CLOTHES[index % CLOTHES.length])
-      lay(
-        cloth.map((value, pixel) => value * rise(0.52, 0.75, light[pixel])),
-        [0.012, 0.004, -0.02],
-        0.9,
-      )
+      const isWhite = clothes.light > PALE
+      const isLikeSkin = skin && Math.abs(skin.light - clothes.light) < ALIKE
+      shade(cloth, isLikeSkin ? EARTH : isWhite ? LINEN : CLOTHES[index % CLOTHES.length])
+      // White collars stay white.
+      const pale = cloth.map((value, pixel) => value * rise(0.52, 0.75, light[pixel]))
+      if (!isWhite && !isLikeSkin) lay(pale, LINEN[1], 0.9)
+      // Beside white cloth, what is as light as a face is an arm.
+      if (isWhite && skin) lay(findArms(cloth, light, skin.light, clothes.light), SKIN, 0.85)
     }
     if (hair) lay(own(parts.hair), chooseHair(hair.light), 0.95)
     tintFace(canvas, face, heads[index], parts.skin)
   }
+}
+
+function findArms(cloth: Float32Array, light: Float32Array, skin: number, white: number): Float32Array {
+  return cloth.map(
+    (value, pixel) =>
+      value &&
+      value * rise(0.12, 0.28, white - light[pixel]) * rise(0.3, 0.18, Math.abs(light[pixel] - skin)),
+  )
 }
 
 function chooseHair(light: number): Tint {
@@ -96,7 +118,7 @@ function chooseHair(light: number): Tint {
 
 function tintFace(
   { width, height, lay }: Canvas & { height: number },
-  { points }: Face,
+  { points }: Marked,
   { side, outline }: Head,
   skin: Float32Array,
 ) {
