@@ -14,7 +14,7 @@ export type Face = {
   points: Point[]
   /** How light its brightest places are, 0 to 1: they tell of the light in the photo, skin does not. */
   light: number
-  /** Six hex digits each, as the photo shows them. */
+  /** In hex digits, as the photo shows them. */
   skin: string
   hair: string
   clothes: string

@@ -1,4 +1,5 @@
 import type { Size } from '../../sight/plane/resizePlane'
+import type { Face, Seen } from '../../sight/Seen'
 import type { Guest } from './Guest'
 import { type Standing, standTogether } from './standTogether'
 
@@ -26,9 +27,27 @@ export function comeCloser(
   return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
 }
 
-/** How far somebody moves to the right so that the edge of the picture does not touch their face. */
+/**
+ * How far somebody moves so that the edge of the picture does not touch their face. Where the photo cuts off their head,
+ * the picture ends, too.
+ */
 function leaveAir({ guest, place, figure }: Standing, width: number): number {
   const [head] = guest.heads
-  if (!head || figure.ends.left) return 0
+  if (!head) return 0
+  const { seen } = guest.photo
+  if (isSawn(seen, head.face, 0)) return Math.min(0, -place.x - 1)
+  if (isSawn(seen, head.face, seen.width - 1))
+    return Math.max(0, width - place.x - seen.width * place.scale + 1)
+  if (figure.ends.left) return 0
   return Math.max(0, width * BESIDE - place.x - head.face.box.x * place.scale)
+}
+
+/** Whether hair or a cheek touches a side of the photo. */
+function isSawn({ width, figure }: Seen, { box }: Face, column: number): boolean {
+  const [from, to] = [box.y - box.height * 0.2, box.y + box.height * 0.9].map(row =>
+    Math.max(0, Math.round(row)),
+  )
+  let touched = 0
+  for (let row = from; row < to; row++) if (figure[row * width + column] > 0.5) touched++
+  return touched > (to - from) * 0.3
 }

@@ -5,6 +5,7 @@ const STEP = 17
 /** Between the darkest and the lightest places on somebody lies so much as a rule. */
 const USUAL = 178
 const MOST_GAIN = 1.5
+const LEAST = 26
 /** How much of the light goes that lies over the darkest places, too. */
 const TAKEN = 0.7
 
@@ -19,7 +20,8 @@ export function liftVeil({ raster, ...photo }: Photo): Photo {
     values.map(list => list.sort((one, other) => one - other)[Math.floor(list.length * share)] ?? 0)
   const [dark, light] = [at(0.02), at(0.985)]
   const range = Math.max(...light.map((value, channel) => value - dark[channel]))
-  if (!range || range > USUAL) return { raster, ...photo }
+  // Where something is black, there is no veil.
+  if (!range || range > USUAL || Math.max(...dark) < LEAST) return { raster, ...photo }
   const gain = Math.min(MOST_GAIN, USUAL / range)
   const data = raster.data.map((value, index) => {
     const veil = dark[index % 3] * TAKEN

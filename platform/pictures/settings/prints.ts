@@ -67,7 +67,7 @@ const SKIES: Colour[] = ['#1f9aa8', '#3f9a62', '#3f6fd0']
 /** Clothes stand out from it, too. */
 function chooseSky({ pen, guests }: GuestScene): Colour {
   const [face] = guests[0].photo.seen.faces
-  const clothes = channelsOf(face ? `#${face.clothes}` : '#ffffff')
+  const clothes = channelsOf(face?.clothes ?? '#ffffff')
   const away = (sky: Colour) =>
     Math.hypot(...channelsOf(sky).map((value, channel) => value - clothes[channel]))
   return pen.pick(SKIES.toSorted((one, other) => away(other) - away(one)).slice(0, 2))
