@@ -13,7 +13,7 @@ import { isRoom } from '../sight/things/isRoom'
 import { bringToLife, WATER } from './bringToLife'
 import { findCamera } from './camera'
 import { openWater } from './openWater'
-import { findPassing, leaveOutWeather } from './passing'
+import { findPassing, leaveOutLamps, leaveOutWeather } from './passing'
 import type { Stage } from './shoot'
 
 const SHORT_SIDE = 720
@@ -68,13 +68,16 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   return { width, height, draw }
 }
 
-/** No weather gets into a room. */
+/** How light a photo is by day, on average. */
+const BY_DAY = 84
+
+/** No weather gets into a room, and no lamp is seen in the sun. */
 async function choosePassing({ raster, seen }: Photo, wish: string, isSomebodyNear: boolean) {
-  const hasPeople = isSomebodyNear || seen.faces.length > 0
-  const passing = findPassing(wish, hasPeople)
-  if (!passing.length) return passing
-  const isInside = isRoom(await findThings(raster, openNet('things').weights))
-  return isInside ? findPassing(leaveOutWeather(wish), hasPeople) : passing
+  const find = (words: string) => findPassing(words, isSomebodyNear || seen.faces.length > 0)
+  if (!find(wish).length) return []
+  if (isRoom(await findThings(raster, openNet('things').weights))) return find(leaveOutWeather(wish))
+  const light = raster.data.reduce((sum, value) => sum + value, 0) / raster.data.length
+  return find(light > BY_DAY ? leaveOutLamps(wish) : wish)
 }
 
 /** Their shape: whatever falls, falls behind them. */

@@ -21,10 +21,13 @@ const PASSING: [RegExp, Pass][] = [
   [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
-/** What comes from the sky does not get into rooms. */
+/** What comes from the sky does not get into rooms, and by day no lamp shows outside. */
 const WEATHER = /snow(?!man)|leaves|leaf|petals|blossom|rain|drops|drizzle|storm|gull|bird|swallow|mist|fog/g
 
+const LAMPS = /lamp|candle|lantern|neon/g
+
 export const leaveOutWeather = (words: string) => words.replace(WEATHER, '')
+export const leaveOutLamps = (words: string) => words.replace(LAMPS, '')
 
 /** What would pass behind people is not drawn over them. */
 const FAR: Pass[] = [drawWalkers, drawBird, drawBirds]
@@ -53,7 +56,7 @@ function drawFalling(
 const drawFlake = (pen: Pen, size: number) => pen.circle(0, 0, size * 1.9, '#ffffff', { opacity: 0.86 })
 
 const drawDrop = (pen: Pen, size: number) =>
-  pen.line(`M0 0l-1 ${size * 11}`, '#e4f1fb', size * 1.3, { opacity: 0.7 })
+  pen.line(`M0 0l-1 ${size * 15}`, '#e4f1fb', size * 0.7, { opacity: 0.5 })
 
 function drawScrap(pen: Pen, size: number, turn: number) {
   pen.place({ turn: turn * 2, scale: size, scaleY: size * Math.abs(sway(turn / 90)) }, () =>
