@@ -10,11 +10,15 @@ const PAPER = 0.25
 const TINT = 0.5
 /** How light the middle of a print should be (0 to 1), and how far it is lifted at most: nights stay nights. */
 const [MIDDLE, MOST_LIFT] = [0.42, 0.8]
+/** Below this (0 to 255) dark suits begin, which stay dark. */
+const DEEP = 110
+/** How much of a photo may become plain black or white: of a print without colours more, they don't suffer from it. */
+const LOST = { colourful: 0.004, oneToned: 0.014 }
 
 /** Gives a faded photo its black and white back, and takes away what light has done to the colours. */
 export function restoreTones(raster: Raster, isOneToned: boolean): Raster {
   const { data } = raster
-  const ends = [0, 1, 2].map(channel => findEnds(data, channel))
+  const ends = [0, 1, 2].map(channel => findEnds(data, channel, isOneToned ? LOST.oneToned : LOST.colourful))
   const meanOf = (at: 0 | 1) => (ends[0][at] + ends[1][at] + ends[2][at]) / 3
   const [black, white] = [meanOf(0), meanOf(1)]
   const faded = isOneToned
@@ -56,7 +60,7 @@ function lift(tones: Uint8Array, data: Uint8Array): Uint8Array {
   )
   const middle = Math.max(2, values.sort()[values.length >> 1]) / 255
   const power = Math.min(1, Math.max(MOST_LIFT, Math.log(MIDDLE) / Math.log(middle)))
-  return tones.map(value => (value / 255) ** power * 255)
+  return tones.map(value => value + ((value / 255) ** power * 255 - value) * rise(0, DEEP, value))
 }
 
 /** How much more of a channel there is than of all three, in most places. */
@@ -68,10 +72,10 @@ function readTint(data: Uint8Array, channel: number): number {
 }
 
 /** The darkest and the lightest value of a channel, without specks. */
-function findEnds(data: Uint8Array, channel: number): [number, number] {
+function findEnds(data: Uint8Array, channel: number, lost: number): [number, number] {
   const counts = new Uint32Array(256)
   for (let at = channel; at < data.length; at += 3) counts[data[at]]++
-  const least = (data.length / 3) * 0.004
+  const least = (data.length / 3) * lost
   let [low, high] = [0, 255]
   for (let sum = counts[0]; sum < least; sum += counts[++low]);
   for (let sum = counts[255]; sum < least; sum += counts[--high]);
