@@ -141,6 +141,8 @@ function findMiddle({ seen: { width, figure } }: Guest['photo'], isAcross: boole
 
 /** From the eyes to the chin, as a share of the height. */
 const CLOSEST = 0.25
+/** So near to its sides a photo tells hair from what is behind it worst: that much stays outside, in parts of its width. */
+const RIM = 0.025
 
 function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wishes: Wishes): Place {
   const { face = 0.17, air = 0.09, x: middle = 0.5, eyes: eyeLine = 0, hasHat, closest = CLOSEST } = wishes
@@ -159,11 +161,12 @@ function fitPeople({ width, height }: Sheet, { figure, heads, photo }: Guest, wi
   // Rather closer than all of them in the lower half.
   if (ends.bottom)
     scale = Math.max(scale, Math.min((height * (1 - air)) / (down - hair), (height * closest) / length, most))
-  if (ends.left && ends.right && !wishes.isLoose) scale = Math.max(scale, width / across)
+  const rim = across * RIM
+  if (ends.left && ends.right && !wishes.isLoose) scale = Math.max(scale, width / (across - rim * 2))
   if (isTopCut && ends.bottom && heads.length === 1) scale = Math.max(scale, height / down)
   let x = width * middle - ((left + right) / 2) * scale
-  if (ends.left) x = Math.min(x, 0)
-  if (ends.right) x = Math.max(x, width - across * scale)
+  if (ends.left) x = Math.min(x, -rim * scale)
+  if (ends.right) x = Math.max(x, width - (across - rim) * scale)
   const eyesAt = Math.max(height * eyeLine, hasHat ? Math.min(height * 0.58, length * scale * 2.1) : 0)
   let y = eyesAt
     ? eyesAt - Math.min(...faces.map(({ eyes }) => eyes[1])) * scale

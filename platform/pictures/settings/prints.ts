@@ -314,19 +314,19 @@ export function printMatchPoster(scene: GuestScene) {
 function throwBall({ pen, width, height, guests }: GuestScene, place: Place) {
   const { seen } = guests[0].photo
   const [y, radius] = [height * 0.13, width * 0.1]
-  const isTaken = (side: number) => {
-    const columns = [-1, 0, 1].map(
-      step => (width * (0.5 + side * 0.34) + step * radius - place.x) / place.scale,
-    )
-    const rows = [0, 1.3].map(step => (y + step * radius - place.y) / place.scale)
-    const isSomebody = (column: number, row: number) =>
-      row >= 0 &&
-      column >= 0 &&
-      column < seen.width &&
-      seen.figure[Math.round(row) * seen.width + Math.round(column)] > 0.5
-    return columns.some(column => rows.some(row => isSomebody(column, row)))
+  const measureTaken = (side: number) => {
+    const [middle, around] = [width * (0.5 + side * 0.34), radius * 1.15]
+    let taken = 0
+    for (let step = 0; step < 121; step++) {
+      const [right, down] = [(step % 11) / 5 - 1, Math.floor(step / 11) / 5 - 1]
+      const column = Math.round((middle + right * around - place.x) / place.scale)
+      const row = Math.round((y + down * around - place.y) / place.scale)
+      const isInside = row >= 0 && column >= 0 && column < seen.width && Math.hypot(right, down) < 1
+      if (isInside && seen.figure[row * seen.width + column] > 0.5) taken++
+    }
+    return taken
   }
-  const side = isTaken(1) && !isTaken(-1) ? -1 : 1
+  const side = measureTaken(1) > measureTaken(-1) ? -1 : 1
   const x = width * (0.5 + side * 0.34)
   for (const [turn, far] of [
     [0.5, 1.25],
