@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
 import { comeCloser } from '../guests/comeCloser'
+import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { CutOut } from '../guests/Guest'
@@ -68,7 +69,7 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
   // Lamps are on inside, whatever the time.
   const lit = matchLight(photo, /train/.test(wish) ? 'dawn' : wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
-  return seat ? { ...extendPhoto(lit), stickers: [seat, await renderTable(shown.width)] } : lit
+  return seat ? { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] } : lit
 }
 
 /** From the eyes to the chin, in metres. */
