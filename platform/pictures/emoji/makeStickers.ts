@@ -75,7 +75,7 @@ export async function placeWords(
 
 /** Somebody before the ground of a mood, with what they wear in it. */
 async function dress(photo: Photo, standing: Standing, mood: Mood, side: number) {
-  const { round, face, isTopCut } = standing
+  const { round, face, top } = standing
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
@@ -83,9 +83,9 @@ async function dress(photo: Photo, standing: Standing, mood: Mood, side: number)
     { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
   const hat = findHat(photo, face)
-  const hasRoom = !isTopCut && !(hat && !hat.isDoubtful) && Math.abs(measureTurn(face)) < PROFILE
+  const hasRoom = !(hat && !hat.isDoubtful) && Math.abs(measureTurn(face)) < PROFILE
   const worn = { ...mood, onTop: hasRoom ? mood.onTop : undefined }
-  for (const { front, box } of await wearMood({ photo }, face, worn, size))
+  for (const { front, box } of await wearMood({ photo }, face, worn, size, top))
     layers.push({
       sheet: front,
       box: {

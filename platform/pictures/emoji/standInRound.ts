@@ -10,8 +10,8 @@ import { keepOne } from '../guests/partPeople'
 
 /** A circle in a photo. */
 export type Round = { x: number; y: number; radius: number }
-/** Somebody as far as a round picture shows them: their shape in a square of the photo that is `REACH` times as wide. */
-export type Standing = { cut: Photo; shape: Float32Array; round: Round; face: Face; isTopCut: boolean }
+/** Somebody as far as a round picture shows them: their shape in a square of the photo that is `REACH` times as wide, and where their head ends at the latest. */
+export type Standing = { cut: Photo; shape: Float32Array; round: Round; face: Face; top: number }
 
 /** In lengths from the eyes to the chin: how large the circle is, and its middle below the eyes and behind them. */
 const [RADIUS, LOWER, BEHIND] = [1.3, 0.46, 0.4]
@@ -34,7 +34,7 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
   const others = given.seen.faces.filter(other => other !== face)
   const own = dropBlurred({ ...given, seen: { ...given.seen, faces: [face, ...others] } })
   const photo = keepOne(matteEdges(own))
-  const { round, isInside, isTopCut } = findRound(photo, face)
+  const { round, isInside } = findRound(photo, face)
   const reach = round.radius * REACH
   const box = { x: round.x - reach, y: round.y - reach, width: reach * 2, height: reach * 2 }
   const cut = await cropPhoto(photo, box, side, side)
@@ -48,7 +48,7 @@ export async function standInRound(given: Photo, face: Face, side: number): Prom
     return value * rise(radius * (1 + out) + 1, radius * (1 + out) - 1, far)
   })
   keepPiece(shape, side, seen.faces[0]?.points[30] ?? [middle, middle])
-  return { cut, shape, round, face, isTopCut }
+  return { cut, shape, round, face, top: isInside ? round.y - round.radius : 0 }
 }
 
 /** Around a head, and no further than a photo shows somebody who goes on beyond it. */
@@ -85,7 +85,6 @@ function findRound(photo: Photo, face: Face) {
       radius: size,
     },
     isInside,
-    isTopCut: usual.ends.top,
   }
 }
 

@@ -27,6 +27,8 @@ export async function wearMood(
   face: Face | undefined,
   mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet'>,
   size: number,
+  /** Where the picture of a head ends, if that is below its hair. */
+  top = 0,
 ): Promise<Painted[]> {
   if (!face) {
     const worn = mood.onPet && (await fitPetHat(pet, mood.onPet(ON_PET), ON_PET, size))
@@ -36,7 +38,7 @@ export async function wearMood(
   const [pose, light] = [poseHead(face), readLight(photo, face)]
   const worn = [
     wearOnFace(photo, face, mood, { pose, size, light }),
-    mood.onTop && paint(light, mood.onTop(TOP), climb(photo, pose), size),
+    mood.onTop && paint(light, mood.onTop(TOP), climb(photo, pose, top), size),
   ]
   return (await Promise.all(worn)).filter(hat => !!hat)
 }
@@ -68,7 +70,7 @@ function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Pa
 }
 
 /** The same head, seen from the top of its hair. */
-function climb({ seen }: Photo, pose: Pose): Pose {
+function climb({ seen }: Photo, pose: Pose, end: number): Pose {
   const at = (up: number): [number, number] => {
     const place = [0, up, BEHIND]
     return [pose.x + dot(pose.right, place) * pose.scale, pose.y - dot(pose.up, place) * pose.scale]
@@ -76,7 +78,7 @@ function climb({ seen }: Photo, pose: Pose): Pose {
   let top = 70
   while (top < 170) {
     const [x, y] = at(top).map(Math.round)
-    if (x < 0 || x >= seen.width || y < 0 || seen.figure[y * seen.width + x] < 0.5) break
+    if (x < 0 || x >= seen.width || y < end || seen.figure[y * seen.width + x] < 0.5) break
     top += 2
   }
   const [x, y] = at(top - SINK)
