@@ -42,7 +42,7 @@ function fill(photo: Raster, known: Uint8Array, demand: number): { picture: Rast
   if (Math.min(width, height) < SMALLEST * 2) return { picture: growInwards(photo, known, demand) }
   const [small, rest] = halve(photo, known)
   const coarse = fill(small, rest, demand)
-  const field = prepare(photo, known, coarse)
+  const field = prepare(photo, known, coarse, demand)
   const { across, pieces, weights, data, texture } = field
   const isSource = findSources(field, known, photo)
   const sources = Int32Array.from(isSource.keys()).filter(pixel => isSource[pixel])
@@ -120,6 +120,7 @@ function prepare(
   { data: own, width, height }: Raster,
   known: Uint8Array,
   { picture, field }: ReturnType<typeof fill>,
+  demand: number,
 ): Field {
   const across = width + REACH * 2
   const count = across * (height + REACH * 2)
@@ -130,7 +131,7 @@ function prepare(
     pieces: new Int32Array(count).fill(-1),
     texture: new Float32Array(count),
   }
-  const texture = findTexture({ data: own, width, height }, known)
+  const texture = demand ? findTexture({ data: own, width, height }, known) : new Float32Array(known.length)
   for (let y = 0; y < height; y++)
     for (let x = 0; x < width; x++) {
       const [from, to] = [y * width + x, (y + REACH) * across + x + REACH]

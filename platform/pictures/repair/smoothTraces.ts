@@ -7,6 +7,8 @@ import { findGround } from './findGround'
 const AROUND = 9
 /** Fainter than this (0 to 255) is a trace, stronger than that is something that the photo shows. */
 const FAINT = [5, 11]
+/** On a white wall scratches are hardly lighter than it is, until it gets its white back. */
+const PAPER = [196, 216]
 
 /** Smooths what is left around marks that were mended (1 in `mask`): rings, and edges of paper that was folded. */
 export async function smoothTraces(raster: Raster, light: Float32Array, mask: Uint8Array): Promise<Raster> {
@@ -14,9 +16,11 @@ export async function smoothTraces(raster: Raster, light: Float32Array, mask: Ui
   const near = averagePlane(Float32Array.from(mask), raster.width, AROUND)
   const data = Uint8Array.from(raster.data)
   for (let pixel = 0; pixel < mask.length; pixel++) {
-    if (near[pixel] < 0.01) continue
     const trace = light[pixel] - ground[pixel]
-    const change = trace * rise(0, 0.12, near[pixel]) * rise(FAINT[1], FAINT[0], Math.abs(trace))
+    const bright = trace > 0 ? rise(PAPER[0], PAPER[1], ground[pixel]) : 0
+    if (near[pixel] < 0.01 && !bright) continue
+    const change =
+      trace * Math.max(bright, rise(0, 0.12, near[pixel]) * rise(FAINT[1], FAINT[0], Math.abs(trace)))
     for (let at = pixel * 3; at < pixel * 3 + 3; at++)
       data[at] = Math.min(255, Math.max(0, data[at] - change))
   }

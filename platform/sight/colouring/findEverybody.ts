@@ -1,5 +1,5 @@
 import { traceFace } from '../fillShape'
-import { dropDoubles, findFaces } from '../findFaces'
+import { findFaces } from '../findFaces'
 import { findPeople } from '../findPeople'
 import { measureSpot } from '../judgeFineness'
 import { markFace } from '../markFace'
@@ -9,7 +9,7 @@ import type { Face, Photo, Point } from '../Seen'
 import { measureHead } from './measureHead'
 
 /** In how many pixels faces are looked for once more, and how sure the net must be: in old groups some look aside. */
-const [SIZES, SURE] = [[896, 1216], 0.3]
+const [FINE, SURE] = [1216, 0.3]
 /** Of whom less is seen, the net for people has missed the head. */
 const HIDDEN = 0.6
 /** From so many faces on there may be more. */
@@ -24,8 +24,7 @@ export async function findEverybody({ raster, seen }: Photo): Promise<Everybody>
   const { width, height } = raster
   const square = { x: width / 2, y: height / 2, side: Math.max(width, height), angle: 0 }
   const { weights } = openNet('faces')
-  const found = SIZES.flatMap(size => findFaces(raster, weights, square, size, SURE))
-  const more = dropDoubles(found).flatMap((place): Marked[] => {
+  const more = findFaces(raster, weights, square, FINE, SURE).flatMap((place): Marked[] => {
     const points = markFace(raster, place, openNet('points').weights)
     const isKnown = seen.faces.some(({ box }) => isIn([place.x, place.y], box))
     return points && !isKnown ? [{ points, box: boxOf(points) }] : []
