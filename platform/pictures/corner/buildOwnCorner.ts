@@ -71,24 +71,12 @@ function drawRoom(pen: Pen, { height, focal, middle, horizon }: Camera, wall: Co
   })
   pen.rect(0, floor - metre * 0.09, pen.width, metre * 0.09, lighten(wall, 0.45))
   pen.rect(0, floor - metre * 0.09, pen.width, metre * 0.008, lighten(wall, 0.75))
-  pen.drape(() => {
-    pen.rect(
-      0,
-      floor,
-      pen.width,
-      pen.height - floor,
-      pen.linear([darken(BOARDS, 0.16), lighten(BOARDS, 0.08)]),
-    )
-  }, '0.06 0.004')
   const near = (pen.height - horizon) / (floor - horizon)
-  for (let board = -30; board <= 30; board++) {
-    const x = board * 0.16 * metre
-    pen.line(
-      `M${middle + x} ${floor}L${middle + x * near} ${pen.height}`,
-      darken(BOARDS, 0.5),
-      metre * 0.006,
-      { opacity: 0.6 },
-    )
+  for (let board = -30; board < 30; board++) {
+    const [left, right] = [board, board + 1].map(edge => edge * 0.16 * metre)
+    const tone = darken(BOARDS, pen.between(0, 0.16))
+    const across = `M${middle + left} ${floor}H${middle + right}L${middle + right * near} ${pen.height}H${middle + left * near}Z`
+    pen.path(across, tone, { stroke: darken(BOARDS, 0.42), 'stroke-width': metre * 0.004 })
   }
   pen.rect(
     0,

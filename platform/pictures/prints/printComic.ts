@@ -139,8 +139,8 @@ export function printComic(scene: PrintScene) {
         // What is to blame has a panel of its own, or the mood has.
         drawGround(inner)
         const thing = things[index]
-        const at = { x: inner.width / 2, y: inner.height * (thing ? 0.84 : 0.4) }
-        const scale = (inner.height / 300) * (thing ? 1.25 : 1.9)
+        const at = { x: inner.width / 2, y: inner.height * (thing ? 0.84 : 0.34) }
+        const scale = (inner.height / 300) * (thing ? 1.25 : 1.55)
         pen.place({ ...at, scale }, () => (thing ? thing.draw(pen) : mood.draw(pen)))
       } else if (hasPeople) {
         const [guest] = scene.guests

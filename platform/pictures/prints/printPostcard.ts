@@ -108,7 +108,7 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
     top +
     writeBlock(pen, verse, INK, {
       ...{ x: start, y: top, width: line, height: height * 0.86 - top },
-      ...{ size: 20, typeface: 'kalam', align: 'start' },
+      ...{ size: isSomebody ? 17 : 20, typeface: 'kalam', align: 'start' },
     })
   // Where the address will stand.
   for (let y = height * 0.88; y > foot + 16; y -= 20) pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
