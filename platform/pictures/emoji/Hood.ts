@@ -13,6 +13,8 @@ export type Hood = {
   /** The face goes over into the lining, as if it were made of it. */
   isFilled?: boolean
   build: (mood: Mood) => Surface[]
+  /** How high a small hat sits on it, if there is room for one. */
+  top?: number
   /** What one sees of it behind all else. */
   buildBehind?: () => Surface[]
 }

@@ -102,6 +102,7 @@ const EAR = 78
 
 const rabbit: Hood = {
   words: /rabbit/,
+  top: 124,
   ground: '#b9a6f2',
   lining: '#6b5a63',
   build: ({ name }) => {

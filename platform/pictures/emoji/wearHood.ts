@@ -20,6 +20,8 @@ import { wearOnFace } from './wearMood'
 /** How many units of a hood fit across a picture. */
 const UNITS = 350
 const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.04, tint: [1, 0.99, 0.97] }
+/** A small hat, and how much smaller it is than one for a head. */
+const [SMALL, SHRUNK] = [{ wide: 58, deep: 58 }, 0.5]
 /** Whatever holds glasses and masks is inside a hood. */
 const HIDDEN = { left: 0, right: 0 }
 /** How far around its hole a hood is built, in its own units, and where small things and words stand. */
@@ -68,9 +70,23 @@ async function wearHood(
     const worn = await wearOnFace(photo, face, mood, shown)
     if (worn) layers.push({ sheet: worn.front, box: worn.box })
   }
-  layers.push(await paint(hood.build(mood)))
+  layers.push(await paint([...hood.build(mood), ...putOnTop(hood, mood)]))
   const spots = ICONS.map(spot => ({ x: spot.x * scale, y: spot.y * scale, size: spot.size * scale }))
   const others = await layIcons(mood, spots)
   if (isWritten) others.push(await placeWords(mood, side, WORDS))
   return cutSticker(layers, others, side, held)
+}
+
+/** Between two ears there is room for a crown or a party hat. */
+function putOnTop({ top }: Hood, { onTop }: Mood): Surface[] {
+  if (!top || !onTop) return []
+  return onTop(SMALL).surfaces.map(surface => ({
+    ...surface,
+    at: (u, v, spot) => {
+      surface.at(u, v, spot)
+      for (const axis of [0, 1, 2]) spot[axis] *= SHRUNK
+      spot[1] += top
+      spot[2] += 10
+    },
+  }))
 }
