@@ -47,8 +47,10 @@ export async function findPeople(photo: Raster, net: Net, parts: Box[], faces: B
       return Math.max(here, found * rise(1, 0.7, Math.abs(across)))
     })
   }
-  const [head] = faces
-  if (faces.length === 1) for (const reach of HEADS) await lookAtHead(photo, net, { mask, half, head, reach })
+  // In a group the net sees whole people by half: there it is only asked what else stands beside a head.
+  const looks = faces.length > 1 ? HEADS.slice(1) : HEADS
+  for (const head of faces.slice(0, MOST_CLOSER_LOOKS))
+    for (const reach of looks) await lookAtHead(photo, net, { mask, half, head, reach, faces })
   return sharpenMask(photo, mask, half)
 }
 
@@ -61,12 +63,17 @@ const HEADS = [
 /** A head that is as close anyway needs no look of its own, in parts of the photo. */
 const MOST_OF_HEAD = 0.72
 
+type HeadLook = {
+  mask: Float32Array
+  half: Size
+  head: Box
+  reach: (typeof HEADS)[number]
+  /** Others with their hair and bodies stay as they are. */
+  faces: Box[]
+}
+
 /** Water and passers-by beside somebody's head look like a part of it only from far away. */
-async function lookAtHead(
-  photo: Raster,
-  net: Net,
-  { mask, half, head, reach }: { mask: Float32Array; half: Size; head: Box; reach: (typeof HEADS)[number] },
-) {
+async function lookAtHead(photo: Raster, net: Net, { mask, half, head, reach, faces }: HeadLook) {
   const { side, above, below, most = 1 } = reach
   const tall = head.height
   const part = clip(
@@ -81,7 +88,16 @@ async function lookAtHead(
   if (part.width * part.height > photo.width * photo.height * MOST_OF_HEAD) return
   const [right, bottom] = [part.x + part.width, part.y + part.height]
   const ends = [part.x === 0, right >= photo.width - 2, part.y === 0, bottom >= photo.height - 2]
+  const others = faces.filter(face => face !== head)
+  const isOfOthers = (x: number, y: number) =>
+    others.length > 0 &&
+    (y > head.y + tall * 0.8 ||
+      others.some(
+        face => Math.abs(x - face.x - face.width / 2) < face.height * 1.1 && y > face.y - face.height * 0.7,
+      ))
   merge(mask, half, await look(photo, part, net), part, (here, found, across, down) => {
+    if (isOfOthers(part.x + ((across + 1) / 2) * part.width, part.y + ((down + 1) / 2) * part.height))
+      return here
     // At its own edges a look knows less than one from further away.
     const sides = [-across, across, -down, down].map((place, side) => (ends[side] ? 1 : rise(1, 0.6, place)))
     return here + Math.min(most, found - here) * sides.reduce((share, side) => share * side)
