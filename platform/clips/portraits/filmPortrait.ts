@@ -7,6 +7,7 @@ import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
+import { peelWall } from '../../sight/peelWall'
 import type { Photo } from '../../sight/Seen'
 import { liftPerson, moveLayers } from '../liftPerson'
 import { isBlinking } from '../motion'
@@ -37,7 +38,7 @@ export type Portrait = {
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
   const { hat, light, place, cover, behind, before, shine } = portrait
-  const cut = matteEdges(evenLight(given))
+  const cut = matteEdges(peelWall(evenLight(given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, Boolean(hat))
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
