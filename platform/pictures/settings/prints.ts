@@ -365,6 +365,8 @@ function drawBall(pen: Pen, x: number, y: number, radius: number) {
 
 /** How much of a panel a strip with words takes. */
 const STRIP = 0.16
+/** It covers where hair that goes on above a photo is least certain. */
+const COVERED = 0.55
 
 /** One panel of a comic: the person, the mood, and what they say. */
 export function drawComicPanel(scene: GuestScene) {
@@ -372,7 +374,7 @@ export function drawComicPanel(scene: GuestScene) {
   const [, said = '...'] = /speech bubble: (.+)$/.exec(text) ?? []
   // Where the photo ends at their hair there is no air for words: they stand on a strip, and the drawing ends there, too.
   const strip = scene.guests[0].figure?.ends.top ? height * STRIP : 0
-  drawInside(scene, 0, strip, width, height - strip, panel =>
+  drawInside(scene, 0, strip * COVERED, width, height - strip * COVERED, panel =>
     showGuest(
       { ...scene, ...panel },
       ground => {
