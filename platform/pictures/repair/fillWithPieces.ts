@@ -12,6 +12,8 @@ const SMALLEST = 64
 const [ROUNDS, FEW, LARGE] = [5, 2, 500]
 /** How often better ones are looked for each time. */
 const SEARCHES = 2
+/** The same photo gets the same corner each time. */
+const CHANCE = 15838
 /** What has been guessed counts less than what is known. */
 const GUESSED = 0.5
 /** Smooth pieces fit everywhere a little. Where a photo is as rough as hair or leaves, it counts that pieces are, too. */
@@ -49,7 +51,7 @@ function fill(photo: Raster, known: Uint8Array, demand: number): { picture: Rast
   if (!sources.length) return { picture: growInwards(photo, known, demand) }
   const near = Int32Array.from(pieces.keys()).filter(pixel => pieces[pixel] >= 0)
   const missing = near.filter(pixel => weights[pixel] === GUESSED)
-  const random = createRandom(width)
+  const random = createRandom(width + CHANCE)
   for (const pixel of near)
     if (!isSource[pieces[pixel]]) pieces[pixel] = sources[Math.floor(random() * sources.length)]
   const steps = Array.from({ length: SIDE * SIDE }, (_, at) => [

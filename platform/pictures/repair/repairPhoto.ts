@@ -42,7 +42,7 @@ export async function repairPhoto(photo: Photo): Promise<Photo> {
   const mask = new Uint8Array(light.length)
   for (const scratch of scratches) markScratch(mask, scratch, light, raster.width)
   for (const pixel of findSpots(light, seen, features)) mask[pixel] = 1
-  const mended = await mendAgain(mendSpots(raster, mask), mask, features, tone)
+  const mended = await mendAgain(mendSpots(raster, mask), mask, { own: features, fine: seen.fine }, tone)
   const clean = tone ? clearStains(mended, tone) : mended
   return fresh(await trimEdges({ raster: torn ? fillWithPieces(clean, torn) : clean, seen }))
 }
@@ -51,7 +51,7 @@ export async function repairPhoto(photo: Photo): Promise<Photo> {
 async function mendAgain(
   raster: Raster,
   first: Uint8Array,
-  features: Uint8Array,
+  features: { own: Uint8Array; fine: Float32Array },
   tone?: Tone,
 ): Promise<Raster> {
   const light = lightOf(raster)
