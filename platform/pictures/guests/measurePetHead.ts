@@ -11,6 +11,8 @@ type PetHead = {
   /** How far it leans to the right, in degrees, if one sees that. */
   lean?: number
   isProfile?: boolean
+  /** No ears stand out. */
+  isRound?: boolean
 }
 
 /** Who leans less carries a hat as others do. */
@@ -62,7 +64,7 @@ export function measurePetHead(guest: Pet): PetHead | undefined {
   let [left, right] = [middle, middle]
   while (left > head.x && isIn(left - 1, top)) left--
   while (right < head.x + head.width && isIn(right + 1, top)) right++
-  return { head, neck, brow: [(left + right) / 2, top], forehead: right - left }
+  return { head, neck, brow: [(left + right) / 2, top], forehead: right - left, isRound: true }
 }
 
 /** A hat hangs on the upper right of a round picture. */

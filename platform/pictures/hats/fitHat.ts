@@ -160,7 +160,7 @@ export async function fitPetHat(
 ): Promise<Painted | undefined> {
   const measured = measurePetHead(pet)
   if (!measured) return undefined
-  const { head, forehead, brow, lean: leaning = -PET.lean, isProfile } = measured
+  const { head, forehead, brow, lean: leaning = -PET.lean, isProfile, isRound } = measured
   const wide = Math.min(
     Math.min(head.width, head.height) * PET.forehead,
     isProfile ? forehead : Math.max(head.width * 0.5, forehead),
@@ -175,7 +175,7 @@ export async function fitPetHat(
   ])
   const scale = wide / ring.wide / 2
   // Where no ears stand, the eyes are close below.
-  const isLow = !isProfile && brow[1] < head.y + head.width * PET.sunk
+  const isLow = !isProfile && (isRound || brow[1] < head.y + (head.width * PET.sunk) / 2)
   const sunk = wide * (isLow ? -PET.sunk : PET.sunk)
   const [x, y] = [brow[0] - Math.sin(lean) * sunk, brow[1] + Math.cos(lean) * sunk]
   const pose = { right, near, up: cross(near, right), scale, x, y }
