@@ -11,8 +11,8 @@ const SEAM = 12
 /** How much of the photo stays: eyes must look at us. */
 const OWN = 0.42
 
-/** Lays an animal or a thing out in few colours of wool. People are drawn instead. */
-export function sewFelt(photo: Photo): Photo {
+/** Lays an animal or a thing out in few colours of wool; `kept` is how much of the photo stays. People are drawn instead. */
+export function sewFelt(photo: Photo, kept = OWN): Photo {
   if (photo.seen.faces.length) return photo
   const { data, width, height } = photo.raster
   const count = width * height
@@ -52,7 +52,7 @@ export function sewFelt(photo: Photo): Photo {
     const thick = Math.min(1, (best[pixel] - second[pixel]) * 2.4) - 1
     for (let channel = 0; channel < 3; channel++)
       result[pixel * 3 + channel] = clamp(
-        (dyes[choice[pixel]][channel] + thick * SEAM) * (1 - OWN) + data[pixel * 3 + channel] * OWN,
+        (dyes[choice[pixel]][channel] + thick * SEAM) * (1 - kept) + data[pixel * 3 + channel] * kept,
       )
   }
   return { raster: { data: result, width, height }, seen: photo.seen }

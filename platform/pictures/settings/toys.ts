@@ -23,6 +23,9 @@ import { drawRoom } from '../places/rooms'
 import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
 
+/** How much stays of what somebody has drawn: each mistake counts. */
+const DETAILED = 0.85
+
 /** Whoever is in a photo becomes a toy. What a child has drawn is all of it the creature. */
 export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Promise<Photo> {
   const given = (await isPet(photo, eyes)) ? dropFaces(photo) : photo
@@ -36,7 +39,7 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
   if (/the drawing/.test(wish)) {
     const { seen } = given
     const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
-    return sewFelt(keepMarks(whole))
+    return sewFelt(keepMarks(whole), DETAILED)
   }
   const pet = await sewPet(given, isBoxed)
   if (pet) return { ...given, stickers: [pet, ...gear] }
