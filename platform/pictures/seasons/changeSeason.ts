@@ -23,8 +23,8 @@ import { readSeason, type Season } from './readSeason'
 import { scatterFlowers } from './scatterFlowers'
 import { scatterLeaves } from './scatterLeaves'
 
-/** How much whoever or whatever stands there stays as it is. */
-const OWN = 0.8
+/** How much people stay as they are, and how much fur and whatever else stands there. */
+const [OWN, FUR] = [0.8, 0.5]
 const CARE = 0.33
 /** The first leaves hang on trees. */
 const FALLEN = /(?<!first )leaves/
@@ -162,7 +162,7 @@ function keepSubject(changed: Raster, { raster, seen }: Photo): Raster {
   const data = changed.data.map((value, at) => {
     // Grass shines through fur and hair at the edges.
     const pixel = Math.floor(at / 3)
-    const own = rise(0.3, 0.95, seen.figure[pixel]) * OWN * (isAnimal ? 1 - greenAt(raster, pixel) : 1)
+    const own = rise(0.3, 0.95, seen.figure[pixel]) * (isAnimal ? FUR * (1 - greenAt(raster, pixel)) : OWN)
     return value + (raster.data[at] - value) * own
   })
   return { ...changed, data }
