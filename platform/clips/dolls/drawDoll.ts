@@ -35,8 +35,8 @@ const FACE = 42
 const EDGE = 2.2
 /** How far cloth reaches across a bent joint, in parts of an arm. */
 const CROOK = 0.55
-/** Nobody is seen from the edge. */
-const THINNEST = 0.35
+/** Nobody is seen from the edge, and paper turns over in a moment. */
+const [THINNEST, SWIFT] = [0.5, 0.25]
 export const PAPER = '#fffaf0'
 
 type Limb = { d: string; end: Point; joint: Point; crook: string }
@@ -57,7 +57,7 @@ type Strings = { shoulders: Point[][]; hands: Point[][]; colour?: Colour }
 
 /** Draws a doll that stands at (0, 0). */
 export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
-  const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn))
+  const scale = Math.sign(pose.turn) * Math.max(THINNEST, Math.abs(pose.turn) ** SWIFT)
   pen.place({ x: pose.x, y: -pose.hop, scale, scaleY: 1 }, () => {
     if (doll.isWhole) drawWhole(pen, doll, pose, strings)
     else drawPieces(pen, doll, pose, strings)
