@@ -248,7 +248,7 @@ export function printAlbum(scene: GuestScene) {
   if (!sign) return
   const [x, y] = [width * sign[0], height * sign[1]]
   pen.circle(x, y, 15, sun)
-  writeText(pen, 'A', darken(top, 0.3), {
+  writeText(pen, 'A', darken(top, 0.7), {
     x,
     y: y + 7,
     size: 20,
