@@ -148,8 +148,8 @@ function judgeBody(spot: Spot, hasBeard: boolean, hasLocks: boolean): Part | und
 
 /** Necks lie in the shade, hands anywhere before somebody: as light as the face, and not as light as the clothes. */
 function isBare({ x, y, difference, isThroat }: Spot, light: number, cloth?: number): boolean {
-  // Whoever wears nothing that is seen has bare shoulders.
-  if (cloth === undefined) return y > 0.7 && difference > -UNLIKE
+  // Whoever wears nothing that is seen has bare shoulders, beside long hair.
+  if (cloth === undefined) return y > 1.05 && difference > -UNLIKE && Math.abs(x) > 1.15
   if (y < 0.55 || Math.hypot(x, y - 1) > 3) return false
   const [unlikeFace, unlikeCloth] = [Math.abs(difference), Math.abs(light - cloth)]
   const isNeck = y < 1 && Math.abs(x) < 0.42 && unlikeFace < unlikeCloth * 1.3
