@@ -90,7 +90,7 @@ const MEDIA: Record<string, Medium> = {
   },
   dots: {
     paint: (clean, seen, palette) => treatments.print(clean, seen, chooseInks(palette)),
-    teeth: 0.4,
+    teeth: 0.85,
     finish: 'round',
     treat: printDots,
     grading: 0,
