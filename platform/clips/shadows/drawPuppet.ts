@@ -6,7 +6,7 @@ import { drawBelly, drawTail, HEADS, type Role } from './roles'
 
 /** From the chin to the eyes. */
 const FACE = 55
-const MOST = { width: 118, height: 128 }
+const MOST = { width: 118, height: 114 }
 
 /** How far below the neck the ground is. */
 const GROUND = 156

@@ -7,7 +7,7 @@ import type { Puppet } from './makePuppets'
 import { findRole, type Role } from './roles'
 
 /** How large a puppet is if it has the stage for itself, and where the neck of each is. */
-const ALONE = { size: 1.14, neck: 0.465, places: [0.5] }
+const ALONE = { size: 1.08, neck: 0.485, places: [0.5] }
 const TOGETHER = { size: 0.8, neck: 0.56, places: [0.29, 0.71] }
 
 /** A story that is told with two hands: they rise, point, and come to rest. */
