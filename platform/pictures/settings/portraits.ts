@@ -89,13 +89,12 @@ export function enjoyGoldenHour(scene: GuestScene) {
 /** Blades close to the lens, out of focus and with the sun in them; the wind bends them all to one side. */
 function growGrass({ pen, width, height }: Scene) {
   for (const [blur, count, tall, wide, colours] of [
-    [9, 46, 0.2, 13, ['#8a6428', '#a87c34', '#6f5022']],
-    [4, 60, 0.15, 7, ['#c08c3a', '#d9a84f', '#8f6a2c']],
-    [1.6, 34, 0.13, 3.4, ['#eec26a', '#f6d98f', '#c9983f']],
+    [7, 30, 0.1, 10, ['#d9a84f', '#e3b865', '#c79a48']],
+    [2, 40, 0.11, 4, ['#eec26a', '#f6d98f', '#dcae56']],
   ] as const)
     pen.blur(blur, () =>
       pen.times(count, () => {
-        const [x, lean] = [pen.between(-0.1, 1.02) * width, pen.between(16, 74)]
+        const [x, lean] = [pen.between(-0.1, 1.02) * width, pen.between(12, 50)]
         const [top, foot] = [height * (1 - tall * pen.between(0.3, 1)), height + 20]
         const half = pen.between(0.4, 1) * wide
         const bend = (foot + top) / 2

@@ -1,9 +1,8 @@
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { cutSheet, findBounds } from '../guests/cutSheet'
-import { findHair } from '../guests/findHair'
-import { FALLING, guessHair } from '../guests/guessHair'
-import { measureFace, neckOf } from '../guests/measureFace'
+import { measureFace } from '../guests/measureFace'
 import { readCheeks } from '../guests/readFace'
+import { fillGaps } from './fillGaps'
 import type { Garment } from './Garment'
 import { joinBody, NECK } from './joinBody'
 import { SCALE } from './sewAlone'
@@ -11,32 +10,39 @@ import { takeHead } from './takeHead'
 
 /** How much lower a head sits that is twice as large. */
 const LOWER = 54
-/** How much of its lean a head loses; hair that hangs down would stand out sideways. */
-const UPRIGHT = { short: 0.6, long: 0.2 }
 
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
-export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.05): Promise<Photo> {
-  const isLong = FALLING.includes(guessHair(findHair(photo, face), face))
-  const upright = isLong ? UPRIGHT.long : UPRIGHT.short
-  const { raster, seen } = await takeHead(photo, face, {
-    length: SCALE * size,
-    upright,
-    isTied: wear.isHairTied,
-  })
-  const [own] = seen.faces
-  const part = findBounds(seen.figure, seen.width, 2)
+export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.13): Promise<Photo> {
+  const { head, throat, neck } = await takeHead(photo, face, SCALE * size, wear.isHairTied)
+  const [own] = head.seen.faces
   const { chin } = measureFace(own)
-  const [left, top] = [NECK[0] - neckOf(own), NECK[1] + (size - 1) * LOWER - chin[1]].map(Math.round)
+  const [left, top] = [NECK[0] - neck, NECK[1] + (size - 1) * LOWER - chin[1]].map(Math.round)
+  const cut = async ({ raster, seen }: Photo) => {
+    const part = findBounds(seen.figure, seen.width, 2)
+    const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
+    return { input: file, left: left + part.x, top: top + part.y }
+  }
+  const [front, skin] = await Promise.all([cut(fillGaps(head)), cut(throat)])
   const move = ([x, y]: Point): Point => [x + left, y + top]
   const [x, y] = move([own.box.x, own.box.y])
-  const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
-  const front = { input: file, left: left + part.x, top: top + part.y }
+  const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }
   return joinBody(
-    {
-      front,
-      skin: readCheeks(photo, face),
-      face: { ...own, points: own.points.map(move), box: { ...own.box, x, y } },
-    },
+    { front, throat: skin, skin: readThroat(throat) ?? readCheeks(photo, face), face: moved },
     wear,
   )
+}
+
+/** So much of a neck must be seen to tell its colour, in pixels. */
+const LEAST = 900
+
+/** The colour in which a neck goes on below a new collar. */
+function readThroat({ raster: { data }, seen: { figure } }: Photo): number[] | undefined {
+  const sums = [0, 0, 0]
+  let all = 0
+  for (const [pixel, share] of figure.entries()) {
+    if (share < 0.3) continue
+    all += share
+    for (let channel = 0; channel < 3; channel++) sums[channel] += data[pixel * 3 + channel] * share
+  }
+  return all > LEAST ? sums.map(sum => sum / all) : undefined
 }

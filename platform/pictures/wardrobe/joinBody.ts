@@ -9,6 +9,8 @@ import { CHIN, sewAlone } from './sewAlone'
 export type Piece = { input: Buffer; left: number; top: number }
 type Head = {
   front: Piece
+  /** Their own neck, as far as it is known. */
+  throat?: Piece
   /** Of neck and arms. */
   skin: number[]
   face?: Face
@@ -25,10 +27,16 @@ const PNG = { compressionLevel: 1 }
 export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
 
 /** A head on a whole new body in new clothes, cut out. */
-export async function joinBody({ front, skin, face }: Head, wear: Garment): Promise<Photo> {
-  const cloth = { input: await sewAlone(wear, skin), left: 0, top: AIR }
-  const body = await lay(cloth)
-  const shaded = await sharp(body)
+export async function joinBody({ front, throat, skin, face }: Head, wear: Garment): Promise<Photo> {
+  const { cloth, body } = await sewAlone(wear, skin)
+  const bare = await lay({ input: body, left: 0, top: AIR })
+  // The next layer must not reach beyond what is there already.
+  const own = throat ? [{ input: await lay(throat), blend: 'atop' as const }] : []
+  const dressed = await sharp(bare)
+    .composite([...own, { input: cloth, left: 0, top: AIR }])
+    .png(PNG)
+    .toBuffer()
+  const shaded = await sharp(dressed)
     .composite([{ input: await castShade(front), blend: 'atop' }, front])
     .raw()
     .toBuffer()

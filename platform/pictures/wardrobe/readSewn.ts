@@ -3,13 +3,14 @@ import { SEWN, type Sewn } from './openGarment'
 
 export type Shades = { cloth: Raster; second: number[]; third: number[] }
 
+const NOTHING = { cover: 0, bare: 0 }
 const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) ** 2.2)
 /** Shade on skin is warm. */
 const ON_SKIN = [0.42, 0.5, 0.54]
 /** Cloth in a photo has softer folds than cloth alone under a lamp. */
 const SOFT = 0.85
 
-/** Reads what a place of the garment looks like; says how much of it there is. */
+/** Reads what a place of the garment looks like; says how much of it there is, and how much of that is bare skin. */
 export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
   const { width, height } = SEWN
   const [other, trim] = [second, third].map(shade => shade.map(value => toLight[Math.round(value)]))
@@ -26,8 +27,8 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
       return (read(a) * (1 - u) + read(b) * u) * (1 - v) + (read(c) * (1 - u) + read(d) * u) * v
     }
   }
-  return (x: number, y: number, skin: ArrayLike<number>, colour: number[]): number => {
-    if (x > width - 2) return 0
+  return (x: number, y: number, skin: ArrayLike<number>, colour: number[]) => {
+    if (x > width - 2) return NOTHING
     const [column, row] = [Math.floor(x), Math.min(height - 2, Math.floor(y))]
     const [u, v, at] = [x - column, Math.min(1, y - row), row * width + column]
     const mix = (plane: Float32Array) => {
@@ -35,7 +36,7 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
       return upper * (1 - v) + (plane[at + width] * (1 - u) + plane[at + width + 1] * u) * v
     }
     const cover = mix(sewn.cover)
-    if (cover < 0.004) return 0
+    if (cover < 0.004) return NOTHING
     const [light, bare, isOther, isTrim] = [sewn.light, sewn.skin, sewn.second, sewn.third].map(mix)
     const readPrint = findPrint(x + mix(sewn.across), y + mix(sewn.down))
     const rest = Math.max(0, 1 - bare - isOther - isTrim)
@@ -49,6 +50,6 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
         0.006 * light * light
       colour[channel] = 255 * lit ** (1 / 2.2)
     }
-    return cover
+    return { cover, bare }
   }
 }

@@ -14,26 +14,34 @@ export const CHIN: Point = [450, 116]
 /** What is worn below a jacket, or a scarf. */
 const [SHIRT, JUMPER] = ['#f4f4f2', '#34384a']
 
-/** A garment with nobody in it but a neck and arms of the given skin, as a PNG with holes. */
-export async function sewAlone(wear: Garment, skin: number[]): Promise<Buffer> {
-  const [sewn, cloth] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
+/** A garment with nobody in it, as a PNG with holes, and apart from it the neck and the arms that show, in the given skin. */
+export async function sewAlone(wear: Garment, skin: number[]): Promise<{ cloth: Buffer; body: Buffer }> {
+  const [sewn, woven] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
   const read = readSewn(sewn, {
-    cloth,
+    cloth: woven,
     second: channelsOf(wear.outfit === 'scarf' ? JUMPER : SHIRT),
     third: channelsOf(findTrim(wear)),
   })
   const { width, height } = SEWN
-  const data = new Uint8Array(width * height * 4)
+  const [cloth, body] = [0, 1].map(() => new Uint8Array(width * height * 4))
   const colour = [0, 0, 0]
   for (let pixel = 0; pixel < width * height; pixel++) {
-    const cover = read(pixel % width, Math.floor(pixel / width), skin, colour)
+    const { cover, bare } = read(pixel % width, Math.floor(pixel / width), skin, colour)
     if (!cover) continue
-    for (let channel = 0; channel < 3; channel++) data[pixel * 4 + channel] = clamp(colour[channel])
-    data[pixel * 4 + 3] = cover * 255
+    for (const [layer, share] of [
+      [cloth, 1 - bare],
+      [body, bare > 0 ? 1 : 0],
+    ] as const) {
+      for (let channel = 0; channel < 3; channel++) layer[pixel * 4 + channel] = clamp(colour[channel])
+      layer[pixel * 4 + 3] = cover * share * 255
+    }
   }
-  return sharp(data, { raw: { width, height, channels: 4 } })
-    .png({ compressionLevel: 1 })
-    .toBuffer()
+  const pack = (data: Uint8Array) =>
+    sharp(data, { raw: { width, height, channels: 4 } })
+      .png({ compressionLevel: 1 })
+      .toBuffer()
+  const [front, behind] = await Promise.all([pack(cloth), pack(body)])
+  return { cloth: front, body: behind }
 }
 
 function chooseCut({ outfit, hasTie }: Garment): SewnName {

@@ -216,8 +216,8 @@ static vector<Surface> raincoat() {
 static vector<Surface> dress() {
   Cut cut;
   cut.isFemale = true;
-  cut.neck = [](double t) { return 0.040 + 0.055 * rise(1.5, 0, sideOf(t)); };
-  cut.waist = 1.105, cut.raised = 0.9, cut.sleeve = 0.15, cut.slack = 0.04, cut.longer = 0.05,
+  cut.neck = [](double t) { return 0.020 + 0.012 * rise(1.5, 0, sideOf(t)); };
+  cut.waist = 1.105, cut.raised = 0.9, cut.sleeve = 0.26, cut.slack = 0.04, cut.longer = 0.05,
   cut.bend = 3e-6, cut.ease = 0.014, cut.armEase = 0.016, cut.flare = 0.06, cut.armhole = 0.176,
   cut.fine = 0.0060;
   Stuff cloth{Part::cloth, Weave::jersey};

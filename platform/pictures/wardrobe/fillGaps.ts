@@ -1,0 +1,33 @@
+import { blurPlane } from '../../sight/plane/blurPlane'
+import { rise } from '../../sight/plane/rise'
+import type { Photo } from '../../sight/Seen'
+import { clamp } from '../kit/Raster'
+
+/** How wide gaps are that close, in parts of the width, and how light the hair is that shows in them. */
+const [GAP, SHADE] = [0.02, 0.6]
+
+/** Between cheek and hair the wall of the photo is gone: there is hair further back, in the shade. */
+export function fillGaps({ raster, seen }: Photo): Photo {
+  const { data, width } = raster
+  const { figure } = seen
+  const radius = Math.round(width * GAP)
+  const near = blurPlane(figure, width, radius)
+  const colours = [0, 1, 2].map(channel =>
+    blurPlane(
+      figure.map((value, pixel) => value * data[pixel * 3 + channel]),
+      width,
+      radius,
+    ),
+  )
+  const filled = Uint8Array.from(data)
+  const whole = figure.map((value, pixel) => {
+    const inner = rise(0.54, 0.64, near[pixel])
+    if (inner <= value) return value
+    for (let channel = 0; channel < 3; channel++) {
+      const dark = (colours[channel][pixel] / near[pixel]) * SHADE
+      filled[pixel * 3 + channel] = clamp(dark + (data[pixel * 3 + channel] - dark) * value)
+    }
+    return inner
+  })
+  return { raster: { ...raster, data: filled }, seen: { ...seen, figure: whole } }
+}
