@@ -1,6 +1,6 @@
-import { findHair, type HairField } from '../pictures/guests/findHair'
 import { boundFigure } from '../pictures/guests/inviteGuest'
-import { measureFace } from '../pictures/guests/measureFace'
+import { findHair, type HairField } from '../pictures/heads/findHair'
+import { measureFace } from '../pictures/heads/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { blurPlane } from '../sight/plane/blurPlane'
 import { resizePlane } from '../sight/plane/resizePlane'

@@ -1,4 +1,4 @@
-import { measureTurn } from '../pictures/guests/measureFace'
+import { measureTurn } from '../pictures/heads/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'

@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp'
-import { measureFace } from '../pictures/guests/measureFace'
+import { measureFace } from '../pictures/heads/measureFace'
 import { Pen } from '../pictures/kit/Pen'
 import { toSharp } from '../pictures/kit/Raster'
 import { readPrompt } from '../pictures/words/reading/readPrompt'

@@ -1,3 +1,4 @@
+import { SHIRT } from '../../pictures/guests/ownClothes'
 import { type Colour, darken, lighten } from '../../pictures/kit/colours'
 import type { Pen, Sheet } from '../../pictures/kit/Pen'
 import type { Box, Point } from '../../sight/Seen'
@@ -29,7 +30,6 @@ const ARM = 31
 const HIPS = 12
 const SHOULDERS = 26
 const TORSO = 60
-export const SHIRT = { width: 64, height: TORSO + 16 }
 /** From the chin to the eyes. */
 const FACE = 42
 const EDGE = 2.2

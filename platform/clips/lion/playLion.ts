@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { evenLight } from '../../pictures/guests/evenLight'
-import { measureFace } from '../../pictures/guests/measureFace'
+import { measureFace } from '../../pictures/heads/measureFace'
+import { trimHead } from '../../pictures/heads/trimHead'
 import { Pen, type Sheet } from '../../pictures/kit/Pen'
 import { type Raster, toSharp } from '../../pictures/kit/Raster'
 import type { Scene } from '../../pictures/kit/Scene'
@@ -10,7 +11,6 @@ import { seeFromAbove } from '../../pictures/surfaces/Pose'
 import { paintSurfaces } from '../../pictures/surfaces/paintSurfaces'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Photo } from '../../sight/Seen'
-import { trimHead } from '../dolls/trimHead'
 import { flow, isBlinking, sway } from '../motion'
 import { moveFace } from '../moveFace'
 import { buildGuardian, type Guardian, OPENING } from './buildGuardian'
@@ -34,7 +34,7 @@ const FACE_BOX: Box = {
 }
 const SUN: Light = { from: [-0.5, 0.62, 0.55], strength: 1.15, tint: [1, 0.99, 0.93] }
 
-export type Lion = {
+type Lion = {
   /** All that never moves. */
   still: Sheet
   /** The face with its mouth shut, and open further and further; then the same with closed eyes. */

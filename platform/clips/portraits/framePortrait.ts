@@ -1,5 +1,5 @@
 import { boundFigure } from '../../pictures/guests/inviteGuest'
-import { measureFace, middleOfHead } from '../../pictures/guests/measureFace'
+import { measureFace, middleOfHead } from '../../pictures/heads/measureFace'
 import type { Box, Photo } from '../../sight/Seen'
 
 const SHAPE = 3 / 4

@@ -1,7 +1,7 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
+import { measureFace } from '../heads/measureFace'
 
 /** Of an upright photo a wide picture shows the floor rather than the ceiling, unless it should begin at `from`. */
 export async function cropRows(

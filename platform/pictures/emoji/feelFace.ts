@@ -1,6 +1,6 @@
 import { middleOf } from '../../sight/middleOf'
 import type { Face, Point } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
+import { measureFace } from '../heads/measureFace'
 import type { Raster } from '../kit/Raster'
 
 /** What a feeling does to a face: how far things go up, in hundredths of the way from the eyes to the chin. */

@@ -1,7 +1,7 @@
 import type { Face, Photo, Point, Seen } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
 import { poseHead } from '../hats/poseHead'
 import { findOldHat } from '../hats/takeOffHat'
+import { measureFace } from '../heads/measureFace'
 import { HOLE } from './Hood'
 
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */

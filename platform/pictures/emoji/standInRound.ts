@@ -2,11 +2,11 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
-import { keepPiece } from '../guests/cutHead'
 import { dropBlurred } from '../guests/dropBlurred'
-import { hasRaisedArms } from '../guests/hasRaisedArms'
-import { measureFace, measureTurn } from '../guests/measureFace'
 import { keepOne } from '../guests/partPeople'
+import { keepPiece } from '../heads/cutHead'
+import { hasRaisedArms } from '../heads/hasRaisedArms'
+import { measureFace, measureTurn } from '../heads/measureFace'
 
 /** A circle in a photo. */
 export type Round = { x: number; y: number; radius: number }

@@ -1,6 +1,6 @@
 import type { Box, Face, Photo, Point } from '../../sight/Seen'
+import type { HairField } from '../heads/findHair'
 import type { Sheet } from '../kit/Pen'
-import type { HairField } from './findHair'
 
 /** A part of a photo, cut out along its outline. */
 export type CutOut = {

@@ -1,9 +1,9 @@
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { findHair } from '../heads/findHair'
+import { findLocks } from '../heads/findLocks'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import { ADDED_CLOTH } from './addedCloth'
-import { findHair } from './findHair'
-import { findLocks } from './findLocks'
-import { measureFace, middleOfHead } from './measureFace'
 
 /** How much of a chest is wanted below the chin, in lengths from the eyes to the chin. */
 const WANTED = 3.9

@@ -2,9 +2,9 @@ import { fillShape, traceFace } from '../../sight/fillShape'
 import { judgeFineness } from '../../sight/judgeFineness'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
+import type { Neck } from '../heads/findNeck'
+import { measureFace } from '../heads/measureFace'
 import { channelsOf } from '../kit/colours'
-import type { Neck } from './findNeck'
-import { measureFace } from './measureFace'
 
 /** The room that shoulders take, in lengths from the eyes to the chin: to each side of the neck, and below the chin. */
 const ROOM = { side: 1.8, below: 1.5 }

@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { measureFace, measureTurn, middleOfHead, TURNED } from './measureFace'
+import { measureFace, measureTurn, middleOfHead, TURNED } from '../heads/measureFace'
 
 /** Wide brims and raised arms, in lengths from the eyes to the chin. */
 const [OUT, ABOVE] = [1.27, [0.2, 0.5, 0.8, 1.1]]

@@ -2,7 +2,7 @@ import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
-import { measureFace } from './measureFace'
+import { measureFace } from '../heads/measureFace'
 
 /** How far the light and the colours of a wall reach into somebody's outline, in lengths from the eyes to the chin. */
 const RIM = 0.045

@@ -1,7 +1,7 @@
 import type { Photo } from '../../sight/Seen'
+import { keepHead } from '../pets/keepHead'
 import { calmLight } from './calmLight'
 import { extendPhoto } from './extendPhoto'
-import { keepHead } from './keepHead'
 import { type Light, lightFromBehind } from './lightFromBehind'
 import { keepOne } from './partPeople'
 import { roundCuts } from './roundCuts'

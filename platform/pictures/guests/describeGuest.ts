@@ -1,10 +1,10 @@
 import type { Photo } from '../../sight/Seen'
+import { guessHair } from '../heads/guessHair'
+import { hasBeard, readSkin } from '../heads/readFace'
 import { type Colour, channelsOf, darken, lightnessOf, mix, strengthOf } from '../kit/colours'
 import type { Person } from '../people/describePerson'
 import type { Head } from './Guest'
-import { guessHair } from './guessHair'
 import { readClothes } from './readClothes'
-import { hasBeard, readSkin } from './readFace'
 
 const LEAST_DIFFERENCE = 30
 const MOST_SHADE = 70

@@ -1,6 +1,6 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Photo } from '../../sight/Seen'
-import { measureFace, measureTurn } from './measureFace'
+import { measureFace, measureTurn } from '../heads/measureFace'
 
 /** How steep light is at the outline of somebody in focus, in steps of 255 from one pixel to the next. */
 const SHARP = 5

@@ -2,8 +2,8 @@ import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import { channelsOf } from '../kit/colours'
-import { measureFace, middleOfHead } from './measureFace'
 
 /** How much colour hair has at least, and light from behind it at most: of the largest channel, what the least lacks. */
 const [HAIR, GLARE] = [0.3, 0.2]

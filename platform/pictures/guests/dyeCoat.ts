@@ -4,9 +4,9 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Seen } from '../../sight/Seen'
+import { findHair } from '../heads/findHair'
 import { channelsOf, lightnessOf } from '../kit/colours'
 import { clamp } from '../kit/Raster'
-import { findHair } from './findHair'
 import { findShoulders } from './findShoulders'
 
 /** How strong a remembered colour comes out. */

@@ -4,10 +4,10 @@ import { followEdges } from '../../sight/plane/followEdges'
 import { resizePlane, type Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { findHair } from '../heads/findHair'
+import { measureFace } from '../heads/measureFace'
 import { channelsOf } from '../kit/colours'
 import type { Raster } from '../kit/Raster'
-import { findHair } from './findHair'
-import { measureFace } from './measureFace'
 
 /** Cloth is looked for in so small a picture; the photo itself says where its edges run. */
 const LONG_SIDE = 420

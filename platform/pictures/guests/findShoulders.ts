@@ -4,12 +4,12 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { findBeard } from '../heads/findBeard'
+import { findHair, type HairField, readSpot } from '../heads/findHair'
+import { findLocks } from '../heads/findLocks'
+import { findNeck, type Neck } from '../heads/findNeck'
+import { measureFace, measureTurn } from '../heads/measureFace'
 import { isAdded } from './addedCloth'
-import { findBeard } from './findBeard'
-import { findHair, type HairField, readSpot } from './findHair'
-import { findLocks } from './findLocks'
-import { findNeck, type Neck } from './findNeck'
-import { measureFace, measureTurn } from './measureFace'
 
 // All heights are in lengths from the eyes to the chin, below the chin.
 

@@ -1,5 +1,5 @@
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Guest } from './Guest'
-import { measureFace, middleOfHead } from './measureFace'
 
 /** From where to where a head reaches, across or down a photo. */
 export type Span = [from: number, to: number]

@@ -3,12 +3,12 @@ import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Seen } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
+import { cutHead } from '../heads/cutHead'
 import type { Sheet } from '../kit/Pen'
 import { type Raster, toSharp } from '../kit/Raster'
-import { cutHead } from './cutHead'
+import { noteHead } from '../pets/keepHead'
 import { cutRim, cutSheet, findBounds } from './cutSheet'
 import type { CutOut, Guest } from './Guest'
-import { noteHead } from './keepHead'
 
 const MOST_HEADS = 6
 /** A mask of less is dust, one of more has no outline. */

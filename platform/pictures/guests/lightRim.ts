@@ -1,8 +1,8 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
+import { measureFace } from '../heads/measureFace'
 import { clamp } from '../kit/Raster'
-import { measureFace } from './measureFace'
 
 /** How far low sun shines around an outline, in lengths from the eyes to the chin. */
 const REACH = 0.07

@@ -1,7 +1,7 @@
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import { addChest } from './addChest'
-import { measureFace, middleOfHead } from './measureFace'
 import { standAlone } from './standAlone'
 
 const MOST_PEOPLE = 6

@@ -2,7 +2,7 @@ import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Seen } from '../../sight/Seen'
-import { measureFace } from './measureFace'
+import { measureFace } from '../heads/measureFace'
 
 const STEP = 4
 /** How far a head reaches around its middle, with its hair, in lengths from the eyes to the chin. */

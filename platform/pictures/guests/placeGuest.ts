@@ -1,10 +1,10 @@
 import type { Box } from '../../sight/Seen'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Pen } from '../kit/Pen'
 import type { Draw, Scene } from '../kit/Scene'
 import { EYES, FACE_LENGTH } from '../people/faces'
 import { findSpans, frameHeads } from './frameHeads'
 import type { CutOut, Guest, Head } from './Guest'
-import { measureFace, middleOfHead } from './measureFace'
 
 type Wishes = {
   /** From the eyes to the chin, in parts of the picture's height. */

@@ -1,5 +1,5 @@
+import type { HairField } from '../heads/findHair'
 import { type Colour, channelsOf } from '../kit/colours'
-import type { HairField } from './findHair'
 
 /** What somebody wears, and what shows under an open jacket: a shirt, perhaps with a tie. */
 type Clothes = { cloth?: Colour; shirt?: Colour; tie?: Colour }

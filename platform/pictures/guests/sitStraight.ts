@@ -2,10 +2,10 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import { channelsOf } from '../kit/colours'
 import { noiseOf } from '../kit/Raster'
 import { clearRims } from './clearRims'
-import { measureFace, middleOfHead } from './measureFace'
 
 const SHAPES = { portrait: { width: 768, height: 1024 }, square: { width: 1024, height: 1024 } }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */

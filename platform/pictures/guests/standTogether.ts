@@ -1,8 +1,8 @@
 import type { Box, Point } from '../../sight/Seen'
+import { measureFace, middleOfHead } from '../heads/measureFace'
+import { measurePetHead } from '../pets/measurePetHead'
 import type { CutOut, Guest } from './Guest'
 import { keepFacesFree } from './keepFacesFree'
-import { measureFace, middleOfHead } from './measureFace'
-import { measurePetHead } from './measurePetHead'
 import type { Place } from './placeGuest'
 
 /** A head in its photo: the middle of it at the height of the eyes, and how far the chin is from there. */

@@ -1,6 +1,6 @@
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Photo, Point } from '../../sight/Seen'
-import { measureFace } from './measureFace'
+import { measureFace } from '../heads/measureFace'
 
 /** Turns a photo around the eyes of the first face, against the clock, in degrees. */
 export function turnPhoto({ raster, seen }: Photo, degrees: number): Photo {

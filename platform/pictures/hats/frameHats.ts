@@ -1,6 +1,6 @@
 import type { CutOut, Guest } from '../guests/Guest'
-import { measureFace } from '../guests/measureFace'
 import type { Place } from '../guests/placeGuest'
+import { measureFace } from '../heads/measureFace'
 
 /** How much of the width hats take at the most, the air above them, and how long a face may be, in parts of the height. */
 const [WIDEST, AIR, CLOSEST] = [0.94, 0.06, 0.25]

@@ -1,7 +1,7 @@
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
-import { hasRaisedArms } from '../guests/hasRaisedArms'
 import { partPeople } from '../guests/partPeople'
+import { hasRaisedArms } from '../heads/hasRaisedArms'
 import type { Ring } from '../surfaces/lathe'
 import type { Pose } from '../surfaces/Pose'
 import { findLevel, findLine } from './findLine'

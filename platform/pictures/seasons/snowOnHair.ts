@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
+import { measureFace } from '../heads/measureFace'
 import { createRandom } from '../kit/chance'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster, toSharp } from '../kit/Raster'

@@ -2,13 +2,13 @@ import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { lineUp } from '../guests/lineUp'
-import { portrayPet } from '../guests/portrayPet'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
+import { portrayPet } from '../pets/portrayPet'
 import { buildSofa } from '../places/buildSofa'
 import type { Painted } from '../surfaces/Painted'
 import { dressAll } from '../wardrobe/dressAll'
@@ -45,7 +45,7 @@ export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
 const HAT = 0.5
 
 /** Up to two people stay as they stand. Of more, some sit or hide behind others. */
-export async function dressCourt(photo: Photo, gala: Gala): Promise<Photo> {
+async function dressCourt(photo: Photo, gala: Gala): Promise<Photo> {
   if (photo.seen.faces.length > 2) return lineUp(photo, bust => wearGala(bust, gala))
   return wearGala(showsClothes(photo) ? addChest(photo) : addShoulders(photo), gala)
 }

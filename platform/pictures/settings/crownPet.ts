@@ -1,7 +1,7 @@
-import { findThroat } from '../guests/findThroat'
-import { measurePetHead } from '../guests/measurePetHead'
 import { layHats } from '../hats/wearHats'
 import { describePerson } from '../people/describePerson'
+import { findThroat } from '../pets/findThroat'
+import { measurePetHead } from '../pets/measurePetHead'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** A head as wide as this fits a robe. */

@@ -4,8 +4,8 @@ import { makeStickers } from '../emoji/makeStickers'
 import { findMoods } from '../emoji/moods'
 import { wearHoods } from '../emoji/wearHood'
 import { drawStickerSheet } from '../formats'
-import { keepHead } from '../guests/keepHead'
 import type { Colour } from '../kit/colours'
+import { keepHead } from '../pets/keepHead'
 import type { GuestScene } from './showGuest'
 
 const GROUNDS: Colour[] = ['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0']

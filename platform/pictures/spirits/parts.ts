@@ -14,7 +14,7 @@ export const INK = stuffOf('#241a22', { gloss: 0.9 })
 export const WHITE = stuffOf('#fff8ea')
 export const CHEEK = stuffOf('#f08a78')
 export const STRING = stuffOf('#4a3026')
-export const BOOT = stuffOf('#b8402e', { gloss: 0.5 })
+const BOOT = stuffOf('#b8402e', { gloss: 0.5 })
 
 export const ball = (place: Place, radius: number, stuff: Stuff) =>
   egg(place, [radius, radius, radius], stuff)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Photo, Point } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
 import { createTestGroup, createTestPhoto } from '../guests/testPhoto'
+import { measureFace } from '../heads/measureFace'
 import { dressAll } from './dressAll'
 
 const SKIN = [198, 132, 88]

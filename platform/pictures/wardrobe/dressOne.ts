@@ -1,12 +1,12 @@
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { cutSheet, findBounds } from '../guests/cutSheet'
-import { measureFace } from '../guests/measureFace'
-import { readCheeks } from '../guests/readFace'
-import { fillGaps } from './fillGaps'
+import { fillGaps } from '../heads/fillGaps'
+import { measureFace } from '../heads/measureFace'
+import { readCheeks } from '../heads/readFace'
+import { takeHead } from '../heads/takeHead'
 import type { Garment } from './Garment'
 import { joinBody, NECK } from './joinBody'
 import { SCALE } from './sewAlone'
-import { takeHead } from './takeHead'
 
 /** How much lower a head sits that is twice as large. */
 const LOWER = 54

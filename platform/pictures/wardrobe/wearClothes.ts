@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import type { Photo } from '../../sight/Seen'
-import { measureFace } from '../guests/measureFace'
+import { measureFace } from '../heads/measureFace'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster } from '../kit/Raster'
 import { drawPattern } from '../people/outfits'

@@ -1,4 +1,4 @@
-import { measureTurn } from '../../pictures/guests/measureFace'
+import { measureTurn } from '../../pictures/heads/measureFace'
 import { fillShape, traceFace } from '../fillShape'
 import { rise } from '../plane/rise'
 import type { Face, Point } from '../Seen'

@@ -1,4 +1,4 @@
-import { measureFace } from '../../pictures/guests/measureFace'
+import { measureFace } from '../../pictures/heads/measureFace'
 import type { Raster } from '../../pictures/kit/Raster'
 import type { Box, Face, Point } from '../Seen'
 import { isKindOfAnimal } from './chooseThing'

@@ -1,8 +1,8 @@
 import { fillShape } from '../../sight/fillShape'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { measureGain } from '../guests/evenLight'
 import { type Colour, channelsOf, lightnessOf, mix } from '../kit/colours'
 import type { Raster } from '../kit/Raster'
-import { measureGain } from './evenLight'
 
 /** Skin in even daylight, from dark to light. */
 const NATURAL = [

@@ -1,7 +1,7 @@
-import { findHair } from '../../pictures/guests/findHair'
-import { measureFace } from '../../pictures/guests/measureFace'
-import { partHead } from '../../pictures/guests/partHead'
 import type { Face, Photo } from '../../sight/Seen'
+import { findHair } from './findHair'
+import { measureFace } from './measureFace'
+import { partHead } from './partHead'
 
 /** How far around the eyes a head is looked for, in lengths from there to the chin. */
 const AROUND = 2.2

@@ -1,10 +1,10 @@
-import { hasRaisedArms } from '../../pictures/guests/hasRaisedArms'
-import { measureFace, measureTurn } from '../../pictures/guests/measureFace'
-import { turnPhoto } from '../../pictures/guests/turnPhoto'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { turnPhoto } from '../guests/turnPhoto'
+import { hasRaisedArms } from './hasRaisedArms'
+import { measureFace, measureTurn } from './measureFace'
 
 /** Below the eyes a head ends in a curve, so far beside and below them, in lengths from there to the chin. */
 const ROUND = { beside: 1.25, below: 1.5 }

@@ -3,7 +3,7 @@ import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Point } from '../../sight/Seen'
-import { isAdded } from './addedCloth'
+import { isAdded } from '../guests/addedCloth'
 import type { HairField } from './findHair'
 import { measureFace } from './measureFace'
 

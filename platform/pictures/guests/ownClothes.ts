@@ -1,16 +1,18 @@
-import { findHair } from '../../pictures/guests/findHair'
-import { measureFace, neckOf } from '../../pictures/guests/measureFace'
-import { type Colour, channelsOf } from '../../pictures/kit/colours'
-import type { Sheet } from '../../pictures/kit/Pen'
-import { toSharp } from '../../pictures/kit/Raster'
 import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Face, Photo } from '../../sight/Seen'
-import { SHIRT } from './drawDoll'
+import { findHair } from '../heads/findHair'
+import { measureFace, neckOf } from '../heads/measureFace'
+import { type Colour, channelsOf } from '../kit/colours'
+import type { Sheet } from '../kit/Pen'
+import { toSharp } from '../kit/Raster'
 
 const FEW = 60
 const LIKE_SKIN = 62
 const DENIM = '#4a7f9e'
+
+/** The size of a shirt on small bodies, of paper or felt. */
+export const SHIRT = { width: 64, height: 76 }
 
 /** The middle of the colours that somebody wears. */
 export function readCloth(photo: Photo, face: Face, clothes: Float32Array, skin: Colour): Colour {

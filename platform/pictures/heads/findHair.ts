@@ -1,7 +1,7 @@
 import { type Colour, collectGroups, distance, nearest, toColour, toHex } from '../../sight/colourGroups'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { isAdded } from '../guests/addedCloth'
 import type { Raster } from '../kit/Raster'
-import { isAdded } from './addedCloth'
 import { measureFace, measureTurn } from './measureFace'
 
 /** Cells for the length from the eyes to the chin, and how far the field reaches around the eyes, in such lengths. */

@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import type { CutOut } from './Guest'
+import type { CutOut } from '../guests/Guest'
 
 /** An animal and where it lies in its photo. */
 export type Pet = { photo: Photo; figure?: Pick<CutOut, 'box' | 'ends'> }

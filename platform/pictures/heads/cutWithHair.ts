@@ -1,13 +1,13 @@
-import { keepPiece } from '../../pictures/guests/cutHead'
-import { cutSheet, findBounds } from '../../pictures/guests/cutSheet'
-import { findHair } from '../../pictures/guests/findHair'
-import { guessHair } from '../../pictures/guests/guessHair'
-import { measureFace } from '../../pictures/guests/measureFace'
-import { shapeHead } from '../../pictures/guests/shapeHead'
-import type { Sheet } from '../../pictures/kit/Pen'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo } from '../../sight/Seen'
+import { cutSheet, findBounds } from '../guests/cutSheet'
+import type { Sheet } from '../kit/Pen'
+import { keepPiece } from './cutHead'
+import { findHair } from './findHair'
+import { guessHair } from './guessHair'
+import { measureFace } from './measureFace'
+import { shapeHead } from './shapeHead'
 
 /** How wide gaps in hair are, in parts of the photo's width. */
 const GAP = 0.012
