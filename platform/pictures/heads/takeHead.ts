@@ -68,7 +68,42 @@ export async function takeHead(
     const [aside, below] = [Math.abs((pixel % side) - neck.x) / neck.half, (pixel / side - chin[1]) / length]
     return value * rise(0.5, 0.22, below) * rise(1, 0.75, aside)
   })
-  return { head: cut(figure), throat: cut(throat), neck: neck.x }
+  return { head: cut(figure), throat: evenSkin(cut(throat)), neck: neck.x }
+}
+
+/** So much darker than the rest of a neck something is a collar, a strap or a shadow that would lie elsewhere now. */
+const DARK = [0.55, 0.75]
+const SOFT = 0.02
+
+/** A neck in one soft light. */
+function evenSkin({ raster, seen }: Photo): Photo {
+  const { data, width } = raster
+  const { figure } = seen
+  const light = (pixel: number) => data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2]
+  let [sum, all] = [0, 1e-6]
+  for (const [pixel, share] of figure.entries()) {
+    sum += share * light(pixel)
+    all += share
+  }
+  const clean = figure.map(
+    (share, pixel) => share && share * rise(DARK[0], DARK[1], (light(pixel) * all) / sum),
+  )
+  const radius = Math.round(width * SOFT)
+  const near = blurPlane(clean, width, radius)
+  const result = Uint8Array.from(data)
+  for (let channel = 0; channel < 3; channel++) {
+    const soft = blurPlane(
+      clean.map((share, pixel) => share && share * data[pixel * 3 + channel]),
+      width,
+      radius,
+    )
+    for (let pixel = 0; pixel < soft.length; pixel++)
+      if (near[pixel] > 0.01) result[pixel * 3 + channel] = soft[pixel] / near[pixel]
+  }
+  return {
+    raster: { ...raster, data: result },
+    seen: { ...seen, figure: figure.map((share, pixel) => Math.min(share, near[pixel] * 2)) },
+  }
 }
 
 /** Where the whole photo ends, in pixels of the part that is looked at, and how far down hair is shown. */

@@ -25,13 +25,13 @@ test.each([
 })
 
 test.each([
-  ['hangs over new clothes', false],
-  ['that is tied back does not', true],
+  ['hangs down behind new clothes', false],
+  ['that is tied back shows beside no neck', true],
 ])('long hair %s', async (_, isHairTied) => {
   const photo = createTestPhoto({ hair: '#2a1a14', clothes: '#dfe4ea' })
   const dressed = await dressAll(photo, { outfit: 'knit', cloth: '#e9e4d8', isHairTied })
   const { chin, length } = measureFace(dressed.seen.faces[0])
-  const beside = [0.7, 0.8, 0.9].flatMap(aside => [chin[0] - aside * length, chin[0] + aside * length])
-  const isDark = beside.some(x => colourAt(dressed, [x, chin[1] + length * 0.45])[0] < 70)
+  const beside = [0.75, 0.85, 0.95].flatMap(aside => [chin[0] - aside * length, chin[0] + aside * length])
+  const isDark = beside.some(x => colourAt(dressed, [x, chin[1] + length * 0.02])[0] < 70)
   expect(isDark).toBe(!isHairTied)
 })

@@ -9,6 +9,8 @@ import { CHIN, sewAlone } from './sewAlone'
 export type Piece = { input: Buffer; left: number; top: number }
 type Head = {
   front: Piece
+  /** Hair that hangs down behind the shoulders. */
+  back?: Piece
   /** Their own neck, as far as it is known. */
   throat?: Piece
   /** Of neck and arms. */
@@ -27,25 +29,32 @@ const PNG = { compressionLevel: 1 }
 export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
 
 /** A head on a whole new body in new clothes, cut out. */
-export async function joinBody({ front, throat, skin, face }: Head, wear: Garment): Promise<Photo> {
+export async function joinBody({ front, back, throat, skin, face }: Head, wear: Garment): Promise<Photo> {
   const { cloth, body } = await sewAlone(wear, skin)
   const bare = await lay({ input: body, left: 0, top: AIR })
-  // The next layer must not reach beyond what is there already.
-  const own = throat ? [{ input: await lay(throat), blend: 'atop' as const }] : []
-  const dressed = await sharp(bare)
-    .composite([...own, { input: cloth, left: 0, top: AIR }])
+  // Their own neck must not reach beyond the one that is there already.
+  const neck = throat
+    ? await sharp(bare)
+        .composite([{ input: await lay(throat), blend: 'atop' }])
+        .png(PNG)
+        .toBuffer()
+    : bare
+  const shaded = await sharp(neck)
+    .composite([
+      { input: cloth, left: 0, top: AIR },
+      { input: await castShade(front), blend: 'atop' },
+    ])
     .png(PNG)
     .toBuffer()
-  const shaded = await sharp(dressed)
-    .composite([{ input: await castShade(front), blend: 'atop' }, front])
+  const whole = await sharp(await lay(...(back ? [back] : []), { input: shaded, left: 0, top: 0 }, front))
     .raw()
     .toBuffer()
   const { width, height } = SIZE
   const figure = new Float32Array(width * height)
   const data = new Uint8Array(width * height * 3)
   for (let pixel = 0; pixel < figure.length; pixel++) {
-    for (let channel = 0; channel < 3; channel++) data[pixel * 3 + channel] = shaded[pixel * 4 + channel]
-    figure[pixel] = shaded[pixel * 4 + 3] / 255
+    for (let channel = 0; channel < 3; channel++) data[pixel * 3 + channel] = whole[pixel * 4 + channel]
+    figure[pixel] = whole[pixel * 4 + 3] / 255
   }
   const seen = { width, height, figure, faces: face ? [face] : [], isCut: true }
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
@@ -59,9 +68,9 @@ async function castShade({ input, left, top }: Piece): Promise<Buffer> {
   return sharp(laid).blur(SHADE.soft).png(PNG).toBuffer()
 }
 
-function lay(piece: Piece): Promise<Buffer> {
+function lay(...pieces: Piece[]): Promise<Buffer> {
   return sharp({ create: { ...SIZE, channels: 4, background: `${SHADE.colour}00` } })
-    .composite([piece])
+    .composite(pieces)
     .png(PNG)
     .toBuffer()
 }
