@@ -31,7 +31,9 @@ test.each([
   const photo = createTestPhoto({ hair: '#2a1a14', clothes: '#dfe4ea' })
   const dressed = await dressAll(photo, { outfit: 'knit', cloth: '#e9e4d8', isHairTied })
   const { chin, length } = measureFace(dressed.seen.faces[0])
-  const beside = [0.75, 0.85, 0.95].flatMap(aside => [chin[0] - aside * length, chin[0] + aside * length])
-  const isDark = beside.some(x => colourAt(dressed, [x, chin[1] + length * 0.02])[0] < 70)
-  expect(isDark).toBe(!isHairTied)
+  const row = Math.round(chin[1] + length * 0.02) * dressed.seen.width
+  const isHair = [-0.85, 0.85].some(
+    aside => dressed.seen.figure[row + Math.round(chin[0] + aside * length)] > 0.5,
+  )
+  expect(isHair).toBe(!isHairTied)
 })
