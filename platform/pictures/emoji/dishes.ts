@@ -10,8 +10,7 @@ const KNOT = 158
 export const dumpling: Hood = {
   words: /dumpling/,
   ground: '#f2a65e',
-  lining: '#efd9ba',
-  isFilled: true,
+  lining: '#a17a50',
   build: () => {
     const dough = { ...shiny('#fff3e0', 0.16, 12), weave: weaveFelt }
     // All folds run together in a knot at the top.

@@ -76,7 +76,10 @@ export const broad: Outline = angle => {
 
 export const round: Outline = angle => [Math.sin(angle) * 24, Math.cos(angle) * 23]
 
-/** Satin over both eyes and over glasses, with lashes sewn on. */
+/** Somebody has pushed a mask up to the forehead, which leans back, so that one knows them: in millimetres, and its size. */
+const PUSHED = { up: 56, lean: 0.3, size: 0.84 }
+
+/** Satin with lashes sewn on, above both eyes. */
 export function buildSleepMask(fit: Fit): Built {
   const satin: Stuff = {
     ...shiny('#5a3fb8', 0.3, 12),
@@ -99,9 +102,11 @@ export function buildSleepMask(fit: Fit): Built {
       const end = Math.sqrt(Math.max(0, 1 - Math.abs(across) ** 6))
       const notch = 23 * Math.exp(-((x / 14) ** 2))
       const [top, bottom] = [24 * end, -35 * end + notch]
-      spot[0] = x
-      spot[1] = top + (bottom - top) * u
-      spot[2] = EYE.z + 5 - (x * x) / 122 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
+      const y = top + (bottom - top) * u
+      spot[0] = x * PUSHED.size
+      spot[1] = PUSHED.up + y * PUSHED.size
+      spot[2] =
+        EYE.z - y * PUSHED.lean - (x * x) / 122 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
       spot[3] = 56 * (1 - u)
       spot[4] = x
     },
@@ -113,7 +118,7 @@ export function buildSleepMask(fit: Fit): Built {
     if (out <= 0) return []
     return [
       tube(
-        u => [side * (73 + u * out), -1 + u * 4, -24 - u * 26],
+        u => [side * (73 * PUSHED.size + u * out), PUSHED.up - 1 + u * 4, -24 - u * 26],
         u => 5.5 * Math.sqrt(Math.max(0, 1 - u)),
         band,
         24,

@@ -1,16 +1,16 @@
 import type { Face, Photo, Point, Seen } from '../../sight/Seen'
-import { poseHead } from '../hats/poseHead'
-import { findOldHat } from '../hats/takeOffHat'
-import { measureFace } from '../heads/measureFace'
+import { measureFace, measureTurn } from '../heads/measureFace'
 import { HOLE } from './Hood'
 
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */
 export type Window = { x: number; y: number; scale: number; turn: number }
 
-/** What a hole shows above the eyes and below the chin, in lengths from the eyes to the chin. */
-const [ABOVE, LEAST_ABOVE, BELOW] = [0.92, 0.6, 0.12]
+/** What a hole shows above the eyes and below the chin, in lengths from the eyes to the chin, and the air above hair. */
+const [ABOVE, LEAST_ABOVE, BELOW, AIR] = [1.36, 0.6, 0.24, 0.07]
+/** How far the middle of a head lies behind the eyes of somebody who looks aside. */
+const BEHIND = 0.42
 
-/** A face looks out of the hole with its hairline and its chin, upright. */
+/** A whole head looks out of the hole, from its hair to its chin, upright. */
 export function frameFace(photo: Photo, face: Face): Window {
   const { seen } = photo
   const { eyes, lean, length } = measureFace(face)
@@ -20,14 +20,11 @@ export function frameFace(photo: Photo, face: Face): Window {
     const [dx, dy] = [x - eyes[0], y - eyes[1]]
     return [dx * cos + dy * sin, dy * cos - dx * sin]
   })
-  const [left, right] = [Math.min(...places.map(([x]) => x)), Math.max(...places.map(([x]) => x))]
-  // A bald head ends sooner, and of a wide brim one would only see a band.
-  const most = findOldHat(photo, face, poseHead(face))?.isBrim ? LEAST_ABOVE : ABOVE
   let above = LEAST_ABOVE
-  while (above < most && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
+  while (above < ABOVE && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
     above += 0.02
-  const [top, bottom] = [-above * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
-  const [x, y] = [(left + right) / 2, (top + bottom) / 2]
+  const [top, bottom] = [-(above + AIR) * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
+  const [x, y] = [-measureTurn(face) * BEHIND * length, (top + bottom) / 2]
   return {
     x: eyes[0] + x * cos - y * sin,
     y: eyes[1] + x * sin + y * cos,

@@ -16,7 +16,7 @@ export type Mood = {
   words: RegExp
   feeling?: Feeling
   onFace?: (fit: Fit) => Built
-  /** That covers glasses, too. */
+  /** That sits on the forehead, above glasses. */
   isMask?: boolean
   onTop?: (ring: Ring) => Built
   onPet?: (ring: Ring) => Built
@@ -53,6 +53,7 @@ const MOODS: Mood[] = [
     words: /asleep|sleep|tired/,
     name: 'asleep',
     ground: { kind: 'stars', light: '#6a6fd8', dark: '#2f2f86', ink: '#3b37a6' },
+    feeling: { lids: -5 },
     onFace: buildSleepMask,
     isMask: true,
     onPet: buildNightcap,

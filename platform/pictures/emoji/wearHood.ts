@@ -31,7 +31,7 @@ const ICONS = [
   { x: -124, y: 42, size: 66 },
   { x: -138, y: -22, size: 42 },
 ]
-const WORDS = { down: 120 / UNITS, size: 0.86 }
+const WORDS = { down: 134 / UNITS, size: 0.86 }
 
 /** Whoever looks out of a hood, and how much of them one sees there. */
 type Peeking = { cut: Photo; window: Window }

@@ -52,15 +52,17 @@ export async function wearOnFace(
   { onFace, isMask }: Pick<Mood, 'onFace' | 'isMask'>,
   { pose, size, light, fit }: Shown,
 ): Promise<Painted | undefined> {
-  if (!onFace || !(isMask ? !isTurned(face) : isBare(face))) return undefined
+  // Within a hood one doesn't see what holds glasses.
+  const most = isMask ? MASKED : fit ? PROFILE : ASIDE
+  if (!onFace || isTurned(face, most) || (!isMask && face.hasGlasses)) return undefined
   const held = fit ?? (isMask ? fitBand : fitArms)(photo, poseHead(face))
   return paint(light, onFace(held), pose, size)
 }
 
 /** From further aside, masks and glasses would stand out into the air. */
-const [PROFILE, ASIDE] = [0.8, 0.43]
+const [PROFILE, MASKED, ASIDE] = [0.8, 0.64, 0.43]
 
-const isTurned = (face: Face, most = PROFILE) => Math.abs(measureTurn(face)) >= most
+const isTurned = (face: Face, most: number) => Math.abs(measureTurn(face)) >= most
 
 /** Nobody wears two pairs of glasses. */
 export const isBare = (face: Face) => !face.hasGlasses && !isTurned(face, ASIDE)

@@ -5,6 +5,8 @@ export type Headwear = Built & {
   /** How far it leans back, and from how far below one sees it at the most, in degrees. */
   tilt: number
   seen?: number
+  /** How much higher than others it sits, in millimetres: hair shows below it. */
+  above?: number
   /** Hair shows within it, as in a crown. */
   isOpen?: boolean
   /** How far it sits lower to the right of the photo, in degrees. */

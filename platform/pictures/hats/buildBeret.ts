@@ -65,6 +65,7 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     reach: ring.deep * 1.6,
     tilt: 16,
     seen: 10,
-    lean: side * 13,
+    lean: side * 16,
+    above: 18,
   }
 }

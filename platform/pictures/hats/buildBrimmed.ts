@@ -87,18 +87,18 @@ export function buildSunHat(ring: Ring, brim: number): Headwear {
       ribbon('#26222c'),
     ),
     reach: ring.deep + brim + 20,
-    tilt: 40,
-    seen: 24,
+    tilt: 20,
+    seen: 11,
   }
 }
 
 export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear {
   const crown: Step[] = [
-    [0, 0, 108],
-    [0.4, 0, 109],
-    [0.72, 0, 107],
-    [0.86, 0, 96],
-    [0.93, 0, 62],
+    [0, 0, 98],
+    [0.4, 0, 99],
+    [0.72, 0, 97],
+    [0.86, 0, 87],
+    [0.93, 0, 57],
     [0.98, 0, 26],
     [1, 1, 0],
   ]
@@ -110,8 +110,8 @@ export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear 
       ribbon('#15131a'),
     ),
     reach: ring.deep + brim + 20,
-    tilt: 36,
-    seen: 22,
+    tilt: 18,
+    seen: 9,
   }
 }
 

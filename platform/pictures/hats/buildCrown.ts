@@ -17,7 +17,7 @@ const ROUND = (Math.PI * 2) / POINTS
 const [TALL, LOW] = [66, 0.46]
 
 /** It presses hair together, and is no wider than the head below it. */
-const SNUG = 0.94
+const SNUG = 0.88
 
 /** Gold that opens upwards, with a pearl on every point. */
 export function buildCrown(head: Ring): Headwear {
@@ -48,7 +48,7 @@ export function buildCrown(head: Ring): Headwear {
     surfaces.push(placeBall(ring, angle, { part: 1.11, up: TALL + 3, size: 5 }, PEARL))
     surfaces.push(placeBall(ring, angle, { part: 1.06, up: 9, size: 6.5 }, JEWELS[point % JEWELS.length]))
   }
-  return { surfaces, reach: ring.deep * 1.5, tilt: 6, seen: 8, isOpen: true }
+  return { surfaces, reach: ring.deep * 1.5, tilt: 14, seen: 13, above: 14, isOpen: true }
 }
 
 type Ball = { part: number; up: number; size: number }

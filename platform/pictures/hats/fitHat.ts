@@ -20,7 +20,7 @@ import { pressHair } from './pressHair'
 /** From the eyes to the chin, in millimetres. */
 const FACE = 112
 /** How wide a head is under a hat, and how much deeper than that. */
-const WIDE = { least: 92, most: 106 }
+const WIDE = { least: 82, most: 104 }
 const DEEPER = 1.16
 /** Where a hat touches the forehead, above the eyes and before them. */
 const FOREHEAD = { up: 46, near: 4 }
@@ -139,7 +139,7 @@ export async function fitHat(
   headwear: Headwear,
   ring: Ring,
 ): Promise<{ hat: Painted; photo: Photo }> {
-  const pose = poseHat(face, ring, findLine(photo, face), headwear)
+  const pose = poseHat(face, ring, findLine(photo, face) + (headwear.above ?? 0), headwear)
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
@@ -186,7 +186,7 @@ export async function fitPetHat(
 /** How dark the shadow of a hat is. */
 const SHADE = 0.55
 /** The same right below its edge, and how far that reaches, in millimetres. */
-const [TIGHT, DEEP] = [0.5, 11]
+const [TIGHT, DEEP] = [0.68, 22]
 /** Light that has come through skin is red: its shadows are never grey. */
 const WARM = [0.6, 1, 1.15]
 /** A head is about as round as this, in millimetres; its middle lies so far below and behind the hat's. */

@@ -25,8 +25,8 @@ import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
 import type { Headwear } from './Headwear'
 
 const BUILD: Record<string, (ring: Ring, cloth: string, side?: 1 | -1) => Headwear> = {
-  sun: ring => buildSunHat(ring, 94),
-  wide: ring => buildWideHat(ring, 64, '#27232d'),
+  sun: ring => buildSunHat(ring, ring.wide * 0.62),
+  wide: ring => buildWideHat(ring, ring.wide * 0.5, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
   captain: buildCap,

@@ -9,6 +9,8 @@ import { extendPhoto } from '../guests/extendPhoto'
 import { fadeFilm } from '../guests/fadeFilm'
 import { readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
+import { measureTurn } from '../heads/measureFace'
+import type { Outline } from '../surfaces/forms'
 import type { Painted } from '../surfaces/Painted'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import { shiny } from '../surfaces/weaves'
@@ -44,8 +46,16 @@ async function dressForDance(photo: Photo, wish: string): Promise<Photo> {
   return fadeFilm(extendPhoto(dressed), wish)
 }
 
+/** How much narrower they are on somebody who looks fully aside: they would stand out beyond the cheek. */
+const NARROWER = 0.5
+
 function putOn(photo: Photo, face: Face): Promise<Painted> {
   const pose = poseHead(face)
-  const glasses = buildGlasses(broad, FRAME, GLASS, fitArms(photo, pose), WIRE)
+  const size = 1 - NARROWER * Math.abs(measureTurn(face))
+  const outline: Outline = angle => {
+    const [x, y] = broad(angle)
+    return [x * size, y * size]
+  }
+  const glasses = buildGlasses(outline, FRAME, GLASS, fitArms(photo, pose), WIRE)
   return paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true })
 }
