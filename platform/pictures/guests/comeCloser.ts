@@ -3,8 +3,11 @@ import type { Face, Seen } from '../../sight/Seen'
 import type { Guest } from './Guest'
 import { type Standing, standTogether } from './standTogether'
 
-/** How large somebody is: from the eyes to the chin, in parts of the height, what shows below the eyes, and where. */
-type Wishes = { face: number; bust: number; x: number }
+/**
+ * How large somebody is: from the eyes to the chin, in parts of the height, what shows below the eyes, and where. They
+ * come closer by `closest` at the most.
+ */
+type Wishes = { face: number; bust: number; x: number; closest?: number }
 
 const CLOSEST = 1.28
 /** So much air is beside a face, in parts of the width, unless the photo itself ends there. */
@@ -14,7 +17,7 @@ const BESIDE = 0.07
 export function comeCloser(
   { width, height }: Size,
   guest: Guest,
-  { face, bust, x }: Wishes,
+  { face, bust, x, closest = CLOSEST }: Wishes,
 ): Standing | undefined {
   const row = { x: width * x, width: width * 1.4, foot: height, height: height * 0.8, bust }
   const [far] = standTogether([guest], { ...row, face: height * face })
@@ -22,7 +25,7 @@ export function comeCloser(
   const shown = (height - far.chin[1]) / far.face + 1
   const [near] = standTogether([guest], {
     ...row,
-    face: height * face * Math.min(CLOSEST, Math.max(1, bust / shown)),
+    face: height * face * Math.min(closest, Math.max(1, bust / shown)),
   })
   return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
 }

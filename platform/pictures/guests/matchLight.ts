@@ -11,14 +11,25 @@ const LIGHTS: Partial<Record<Time, [number, number, number]>> = {
   fog: [0.94, 0.97, 1],
 }
 
+/** How much less light falls on the side away from it. */
+const FALL = 0.12
+
 /** Puts people into the light of the place that the words name; the side away from it lies in shade. */
-export function matchLight({ raster, seen }: Photo, words: string): Photo {
+export function matchLight(photo: Photo, words: string): Photo {
   const light = LIGHTS[findTime(words) ?? 'day']
-  if (!light) return { raster, seen }
+  return light ? lightFromLeft(photo, light) : photo
+}
+
+/** Light of this red, green and blue. */
+export function lightFromLeft(
+  { raster, seen }: Photo,
+  light: readonly [number, number, number],
+  fall = FALL,
+): Photo {
   const { data, width } = raster
   const result = new Uint8Array(data.length)
   for (let at = 0; at < data.length; at += 3) {
-    const shade = 1.03 - 0.12 * (((at / 3) % width) / width)
+    const shade = 1.03 - fall * (((at / 3) % width) / width)
     for (let channel = 0; channel < 3; channel++)
       result[at + channel] = clamp(data[at + channel] * light[channel] * shade)
   }

@@ -184,7 +184,7 @@ function drawGlass(pen: Pen, { x, y, size }: Ball) {
       const pane = (from: number, to: number, near: number, far: number) =>
         pen.path(
           `M${at(from, near)}L${at(from, far)}A${size * far} ${size * far} 0 0 1 ${at(to, far)}L${at(to, near)}A${size * near} ${size * near} 0 0 0 ${at(from, near)}Z`,
-          pen.linear([['#ffffff', 0.75] as [Colour, number], ['#ffffff', 0.22] as [Colour, number]], 0.6, 1),
+          pen.linear([['#ffffff', 0.42] as [Colour, number], ['#ffffff', 0.05] as [Colour, number]], 0.6, 1),
         )
       pane(3.5, 3.82, 0.74, 0.9)
       pane(3.86, 4.2, 0.74, 0.9)

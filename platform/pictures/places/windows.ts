@@ -18,7 +18,7 @@ export function drawTrainWindow(scene: Scene) {
   pen.place({ clip: `M${x} ${y}h${wide}v${tall}h${-wide}Z` }, () => {
     pen.cover(pen.linear(night.sky))
     drawStars(pen, width, height * 0.4, 60)
-    pen.circle(x + wide * 0.76, y + tall * 0.26, 18, '#fdf6dc')
+    pen.circle(x + wide * 0.78, y + tall * 0.13, 14, '#fdf6dc')
     drawHills({ ...scene, height: y + tall + 20, light: night }, { from: 0.6, layers: 3 })
     // Towns that the train passes.
     pen.times(44, index => {

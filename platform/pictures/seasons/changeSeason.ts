@@ -62,7 +62,7 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const covered = isInside
     ? place
     : season === 'winter'
-      ? await coverWithSnow(place, photo)
+      ? await coverWithSnow(place, photo, hasPerson(things, raster))
       : /snow on the roofs/.test(wish)
         ? snowOnRoofs(place, photo)
         : place
@@ -73,6 +73,12 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
 }
 
 const PERSON = 0
+/** Whoever is smaller, in parts of the height, only stands somewhere in a landscape. */
+const LEAST_PERSON = 0.25
+
+const hasPerson = (things: FoundThing[], { height }: Raster) =>
+  things.some(({ kind, height: tall }) => kind === PERSON && tall > height * LEAST_PERSON)
+
 /** How slowly the place around somebody becomes theirs, in parts of its size. */
 const SOFT = 0.2
 

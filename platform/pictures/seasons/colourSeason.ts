@@ -43,8 +43,8 @@ const SEASONS: Record<Season, (spot: Spot) => number[]> = {
   },
   spring: ({ colour, light, leaf, earth }) => {
     // Moss and the first grass grow where it was brown.
-    const green = Math.max(leaf * 0.7, earth * 0.5)
-    return colour.map((value, channel) => value + (light * [0.95, 1.2, 0.5][channel] + 8 - value) * green)
+    const green = Math.max(leaf * 0.85, earth * 0.5)
+    return colour.map((value, channel) => value + (light * [0.88, 1.24, 0.42][channel] + 8 - value) * green)
   },
   summer: ({ colour, light, leaf, earth }) => {
     const green = Math.max(leaf * 0.5, earth * 0.3)

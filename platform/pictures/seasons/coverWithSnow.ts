@@ -16,11 +16,16 @@ export function snowOnRoofs(place: Photo, { raster, seen }: Photo): Photo {
   return { ...place, raster: laySnow(place.raster, findSkyline(raster), cover) }
 }
 
-/** Snow on roofs and on things that stand there. On people whose faces one sees only flakes stay for a while. */
-export async function coverWithSnow(place: Photo, { raster, seen }: Photo): Promise<Photo> {
+/** Snow on roofs and on things that stand there. On people only flakes stay for a while. */
+export async function coverWithSnow(
+  place: Photo,
+  { raster, seen }: Photo,
+  hasPerson: boolean,
+): Promise<Photo> {
   const { width, height } = raster
   const roofs = snowOnRoofs(place, { raster, seen })
-  if (seen.faces.length) return { ...place, raster: await snowOnHair({ raster: roofs.raster, seen }) }
+  if (seen.faces.length || hasPerson)
+    return { ...place, raster: await snowOnHair({ raster: roofs.raster, seen }) }
   const tops = Float32Array.from({ length: width }, (_, x) => {
     for (let y = 0; y < height; y++) if (seen.figure[y * width + x] > 0.5) return y
     return 0

@@ -15,38 +15,33 @@ const LEAVES: Record<Green, Colour[]> = {
 }
 const PETALS = ['#fbe6ec', '#f4cdd9', '#fdf3f4', '#eebccb']
 
-/** Where branches hang into the picture, from its corner on: the nearest ones are out of focus. */
+/** They all come from one corner and leave the rest of the sky free; the one behind is a little out of focus. */
 const BRANCHES = [
-  { x: 60, y: 18, turn: -10, scale: 1.1, blur: 3 },
-  { x: 40, y: 96, turn: -24, scale: 1.15, blur: 5 },
-  { x: -190, y: -30, turn: -20, scale: 1.5, blur: 6 },
-  { x: -470, y: -40, turn: -12, scale: 1.3, blur: 5 },
-  { x: -700, y: -60, turn: -22, scale: 1.4, blur: 6 },
+  { x: 10, y: 10, turn: -4, scale: 0.8, blur: 1.6, joints: 12 },
+  { x: 24, y: 52, turn: -17, scale: 1, blur: 0.35, joints: 15 },
 ]
 
 type Joint = { x: number; y: number; way: number; wide: number }
 
-/** Branches along the upper edge, as if one stood below the tree. */
+/** Branches in an upper corner, as if one stood below the tree. */
 export function growTwigs(season: Green, width: number, height: number, side: number): Buffer {
   const across = (UNIT * width) / height
   const pen = new Pen(31, across, UNIT)
   pen.place({ x: side < 0 ? 0 : across, scale: side < 0 ? -1 : 1, scaleY: 1 }, () => {
-    for (const { x, y, turn, scale, blur } of BRANCHES)
-      pen.blur(blur, () => pen.place({ x, y, turn, scale }, () => drawBranch(pen, season)))
+    for (const { blur, joints, ...place } of BRANCHES)
+      pen.blur(blur, () => pen.place(place, () => drawBranch(pen, season, joints)))
   })
   return pen.svg('all', width, height)
 }
 
-function drawBranch(pen: Pen, season: Green) {
-  const limb = growLimb(pen, { x: 0, y: 0, way: -0.05, wide: 11 }, 13)
-  const twigs = limb.slice(3, -1).flatMap((joint, index) => {
-    const [bend, count] = [index % 2 ? 0.6 : -0.6, Math.round(pen.between(2, 6))]
-    return index % 3 < 2
-      ? [growLimb(pen, { ...joint, way: joint.way + bend, wide: joint.wide * 0.5 }, count)]
-      : []
+function drawBranch(pen: Pen, season: Green, joints: number) {
+  const limb = growLimb(pen, { x: 0, y: 0, way: -0.05, wide: 10 }, joints)
+  const twigs = limb.slice(2, -1).map((joint, index) => {
+    const bend = pen.between(0.45, 0.8) * (index % 2 ? 1 : -1)
+    return growLimb(pen, { ...joint, way: joint.way + bend, wide: joint.wide * 0.45 }, 2 + (index % 4))
   })
-  for (const wood of [limb, ...twigs]) drawWood(pen, wood)
-  for (const wood of [limb.slice(9), ...twigs])
+  for (const wood of [...twigs, limb]) drawWood(pen, wood)
+  for (const wood of [limb.slice(Math.round(joints / 2)), ...twigs])
     for (const [index, joint] of wood.entries()) if (index) dressJoint(pen, season, joint, index)
 }
 
@@ -83,11 +78,11 @@ function dressJoint(pen: Pen, season: Green, { x, y, way }: Joint, index: number
     return
   }
   // Between the clusters one sees the wood.
-  if (index % 4 === 3) return
-  if (index % 3 === 0)
-    drawLeaf(pen, season, { x, y, turn: pen.between(60, 200), scale: pen.between(0.3, 0.45) })
-  pen.times(Math.round(pen.between(2, 4)), () =>
-    drawBlossom(pen, x + pen.between(-11, 11), y + pen.between(-9, 11), pen.between(0.62, 0.95)),
+  if (index % 3 === 2) return
+  if (pen.random() < 0.4)
+    drawLeaf(pen, season, { x, y, turn: pen.between(60, 200), scale: pen.between(0.26, 0.4) })
+  pen.times(Math.round(pen.between(1, 4)), () =>
+    drawBlossom(pen, x + pen.between(-9, 9), y + pen.between(-8, 9), pen.between(0.36, 0.58)),
   )
 }
 

@@ -5,8 +5,8 @@ import { findMedium } from '../media/findMedium'
 import { drawEveningTable, drawSnowGlobe, type Heap } from '../places/snowGlobe'
 import type { Group } from './Group'
 
-/** Snow lights people from all sides. */
-const WINTER = { tint: [0.97, 0.98, 1.04], rim: '#d5e4ff', strength: 0.4 } as const
+/** A blue night, and behind everybody the windows of a village. */
+const WINTER = { tint: [0.8, 0.83, 0.99], rim: '#ffd9a6', strength: 0.5 } as const
 
 /** Two people under glass, as they came. */
 export const shakeGlobe: Group = {

@@ -6,7 +6,7 @@ import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { CutOut } from '../guests/Guest'
-import { matchLight } from '../guests/matchLight'
+import { lightFromLeft, matchLight } from '../guests/matchLight'
 import { layFigure, type Place } from '../guests/placeGuest'
 import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Sheet } from '../kit/Pen'
@@ -58,6 +58,9 @@ const isWhole = (figure?: CutOut) =>
 /** Cars, boats and the like: their wheels and masts are lost where they are cut out. */
 const VEHICLES = { first: 1, last: 8, sure: 0.4 }
 
+/** It is on in trains, whatever the time. */
+const LAMP = [1.08, 0.95, 0.79] as const
+
 /** People take the light of the place, and a seat where there is one. */
 export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
   if (!photo.seen.faces.length) {
@@ -66,17 +69,22 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
     if (things.some(({ kind, score }) => kind >= first && kind <= last && score > sure))
       return { ...photo, seen: { ...photo.seen, figure: photo.seen.figure.map(() => 0) } }
   }
-  // Lamps are on inside, whatever the time.
-  const lit = matchLight(photo, /train/.test(wish) ? 'dawn' : wish)
+  const lit = /train/.test(wish) ? lightFromLeft(photo, LAMP, 0.36) : matchLight(photo, wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
   return seat ? { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] } : lit
 }
 
 /** From the eyes to the chin, in metres. */
 const FACE = 0.118
-const SITTER = { face: 0.142, bust: 2.9, x: 0.46 }
+const SITTER = { face: 0.182, bust: 2.85, x: 0.48, closest: 1.18 }
 /** How much of the table is below the picture, in parts of its width. */
 const SUNK = 0.02
+
+const DUSK: [string, number][] = [
+  ['#1a0f1e', 0],
+  ['#1a0f1e', 0.04],
+  ['#1a0f1e', 0.45],
+]
 
 /** Somebody leans back, with a table before them. */
 function takeSeat(scene: GuestScene, [seat, table]: Sheet[]) {
@@ -98,6 +106,8 @@ function takeSeat(scene: GuestScene, [seat, table]: Sheet[]) {
   pen.startFigure()
   layFigure(pen, sitter.figure, place)
   pen.picture(table, { x: 0, y: height - width * (1 - SUNK), width, height: width })
+  // One lamp for all of them: the corners away from it are dark.
+  pen.cover(pen.radial(DUSK, 0.4, 0.4, 0.85))
 }
 
 /** Where the ledge begins that several people lean on, in parts of the height: their photo is wide, the picture tall. */

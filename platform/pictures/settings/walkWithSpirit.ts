@@ -12,7 +12,9 @@ import { drawLantern } from '../things/lanterns'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
-const WALKER = { face: 0.122, bust: 3.3, x: 0.31 }
+const WALKER = { face: 0.146, bust: 3.7, x: 0.42 }
+/** A small one on a wall at somebody's side: where its feet are, how much room it takes, and how tall it is in that. */
+const BESIDE = { feet: 0.945, most: 0.6, least: 0.46, tall: 0.92 }
 /** Where a spirit stands, in parts of the height, how much room it takes, and how much of that is air beside it. */
 const FEET = [0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
 const ROOM = { widest: 0.62, least: 0.5, air: 0.1 }
@@ -59,8 +61,10 @@ export function walkWithSpirit(scene: GuestScene) {
     return layWeather(scene)
   }
   pen.startFigure()
-  drawSpirit(scene, findRoom(scene, somebody))
+  const beside = standBeside(scene, somebody)
+  if (!beside) drawSpirit(scene, findRoom(scene, somebody))
   layFigure(pen, somebody.figure, somebody.place)
+  if (beside) drawSpirit(scene, beside, 0.08)
   layWeather(scene, somebody)
 }
 
@@ -117,6 +121,13 @@ function layWeather({ pen, width, height, wish }: GuestScene, somebody?: Standin
   })
 }
 
+/** In front of somebody's arm, where their face is high enough for that. */
+function standBeside({ width, height }: GuestScene, { chin }: Standing): Place | undefined {
+  const y = height * BESIDE.feet
+  const scale = Math.min(width * BESIDE.most, (y - chin[1]) / BESIDE.tall)
+  return scale < width * BESIDE.least ? undefined : { x: width - scale * 0.45, y, scale }
+}
+
 /** Where beside somebody a spirit has most room, on the road or in the air: they are not bound to either. */
 function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing, 'guest' | 'place'>): Place {
   const { width: across, figure } = guest.photo.seen
@@ -138,8 +149,8 @@ function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing
 }
 
 /** It stands on a garden wall, with its feet on the given place and so much room around it. */
-function drawSpirit({ pen, width, height, guests }: GuestScene, { x, y, scale }: Place) {
-  pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', 0.75)
+function drawSpirit({ pen, width, height, guests }: GuestScene, { x, y, scale }: Place, glow = 0.75) {
+  pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', glow)
   const [sheet] = guests[0].photo.stickers ?? []
   if (!sheet) return
   const side = scale / METRES / SPIRIT.metre
