@@ -118,7 +118,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const prepare = (photo: Photo) => {
     if (medium.redraw) return redrawPhoto(photo, medium.redraw)
-    return medium.paint ? calmTeeth(photo, medium.teeth) : photo
+    // So does the contrast of old film.
+    return medium.paint || medium.isToned ? calmTeeth(photo, medium.teeth) : photo
   }
   const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo))))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

@@ -107,7 +107,15 @@ const MEDIA: Record<string, Medium> = {
   clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05, faceCare: 0.5 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
   photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
-  restored: { finish: 'round', treat: printSilver, grading: 0, grain: 0.12, hasLens: true, isToned: true },
+  restored: {
+    teeth: 0.7,
+    finish: 'round',
+    treat: printSilver,
+    grading: 0,
+    grain: 0.12,
+    hasLens: true,
+    isToned: true,
+  },
   // A photo has the look of a photo already.
   asTaken: { finish: 'round', grading: 0, grain: 0.04 },
   // Offices want colours as they are, up to the corners.

@@ -141,10 +141,10 @@ static vector<Surface> jacket(bool hasTie) {
                  }}));
   }
   // A welt on the breast, and what looks out of it.
-  Line welt{{0.078, 1.232}, {0.172, 1.242}, {0.172, 1.264}, {0.078, 1.254}};
+  Line welt{{0.113, 1.236}, {0.188, 1.244}, {0.188, 1.266}, {0.113, 1.258}};
   if (hasTie)
-    s.lay(Line{{0.088, 1.245}, {0.166, 1.252}} +
-              bend({{0.1655, 1.2765}, {0.140, 1.2755}, {0.112, 1.2705}, {0.0885, 1.2695}}),
+    s.lay(Line{{0.119, 1.248}, {0.183, 1.254}} +
+              bend({{0.1825, 1.2785}, {0.161, 1.2775}, {0.138, 1.2725}, {0.1195, 1.2715}}),
           {Part::second, Weave::silk}, {.thick = 0.0030, .lift = 0.0010, .soft = 0.005});
   s.lay(welt, serge, {.thick = 0.0016, .lift = 0.0010, .soft = 0.0018, .seam = 0});
   for (double z : {low - 0.012, low - 0.112}) button(s.all, s.front, 0.006, z, 0.0095, 0.0032);
