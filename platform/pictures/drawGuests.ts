@@ -9,6 +9,7 @@ import { keepMarks } from './guests/keepMarks'
 import { redrawPhoto } from './guests/redrawPhoto'
 import { trustOutline } from './guests/trustOutline'
 import { calmTeeth } from './heads/calmTeeth'
+import { drawFeatures } from './heads/drawFeatures'
 import { joinPhoto } from './joinPhoto'
 import type { Raster } from './kit/Raster'
 import { chooseMedium } from './media/chooseMedium'
@@ -118,8 +119,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const prepare = (photo: Photo) => {
     if (medium.redraw) return redrawPhoto(photo, medium.redraw)
-    // So does the contrast of old film.
-    return medium.paint || medium.isToned ? calmTeeth(photo, medium.teeth) : photo
+    const clear = medium.isFlat ? drawFeatures(photo) : photo
+    // Brushes make fangs of single teeth, and so does the contrast of old film.
+    return medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
   }
   const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo))))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

@@ -35,7 +35,11 @@ function readMiddle({ raster }: Photo, face: Face, clothes: Float32Array): Colou
 /** A plain jumper in the colour of skin would look like none. */
 function keepDecent(cloth: Colour, skin: Colour): Colour {
   const [own, bare] = [cloth, skin].map(channelsOf)
-  return Math.hypot(...own.map((value, channel) => value - bare[channel])) < LIKE_SKIN ? DENIM : cloth
+  const away = Math.hypot(...own.map((value, channel) => value - bare[channel]))
+  const [red, green, blue] = own
+  // Brown is the skin of somebody else.
+  const isBrown = red > 90 && red - green > 18 && green - blue > 6 && blue / red > 0.4 && blue / red < 0.75
+  return away < LIKE_SKIN || isBrown ? DENIM : cloth
 }
 
 /** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */

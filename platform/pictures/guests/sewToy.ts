@@ -26,6 +26,10 @@ const CHEEK = 1
 /** Hair that neither hangs down nor falls into the face. */
 const SHORT = ['bald', 'short', 'pixie']
 const WHOLE = { x: 0, y: 0, width: SIDE, height: SIDE }
+/** How round a jaw is: 1 is an ellipse, less is fuller. */
+const FULL = 0.82
+/** Where a toy sits in its square: shoulders reach up behind the chin. */
+export const SEAT = { x: SIDE / 2, y: SIDE * TOY.seat, scale: (SIDE / TOY.side) * 1.12 }
 
 /** Somebody in wool, with button eyes: their own head, hair, hat and clothes, on a body half as large as it was. */
 export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
@@ -59,7 +63,8 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
       hair.at(...hair.place(x, y)) > 0.5
     if (!isLock) shape[pixel] = 0
   }
-  const jaw = fillShape(traceFace(face.points, 0), WHOLE)
+  const [narrow, round] = [traceFace(face.points, 0), roundJaw(face)].map(line => fillShape(line, WHOLE))
+  const jaw = narrow.map((value, pixel) => Math.max(value, round[pixel]))
   const inside = fillShape(traceFace(face.points, 0.42), WHOLE).map((value, pixel) =>
     Math.max(jaw[pixel], Math.min(value, shape[pixel])),
   )
@@ -82,21 +87,49 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
   const print = await cutShirt(given, own, clothes)
   const sheet = await cutSheet(wool, shape, shape, WHOLE)
   const pen = new Pen(7, SIDE, SIDE, 'round')
-  const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
-  pen.place(seat, () => drawBody(pen, { cloth, skin, print }))
+  pen.place(SEAT, () => drawBody(pen, { cloth, skin, print }))
   pen.picture({ ...sheet, fine: undefined }, WHOLE)
-  pen.place(seat, () => drawArms(pen, { cloth, skin }))
+  pen.place(SEAT, () => drawArms(pen, { cloth, skin }))
   drawFeatures(pen, face, skin, isBearded)
-  return trimTop(await renderSheet(pen))
+  return finishToy(pen)
+}
+
+/** The chins of toys are full and round, also where a face is narrow. */
+function roundJaw({ points }: Face): Point[] {
+  const [left, right, chin] = [points[0], points[16], points[8]]
+  const middle = middleOf([left, right])
+  return Array.from({ length: 33 }, (_, index) => {
+    const angle = (index / 32) * Math.PI
+    const [across, down] = [Math.cos(angle), Math.sin(angle)].map(
+      value => Math.sign(value) * Math.abs(value) ** FULL,
+    )
+    const at = (axis: 0 | 1) =>
+      middle[axis] + ((right[axis] - left[axis]) / 2) * across + (chin[axis] - middle[axis]) * down
+    return [at(0), at(1)]
+  })
+}
+
+/** Wool and what is sewn onto it. */
+export async function finishToy(pen: Pen): Promise<Sheet> {
+  const sewn = await sharp(pen.svg('labels', pen.width, pen.height))
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+  return trimTop({ ...(await renderSheet(pen)), sewn })
 }
 
 /** What is empty above a head makes no toy smaller. */
-export async function trimTop({ file, fine, width, height }: Sheet): Promise<Sheet> {
+export async function trimTop({ file, fine, sewn, width, height }: Sheet): Promise<Sheet> {
   const { data } = await sharp(file).extractChannel(3).raw().toBuffer({ resolveWithObject: true })
   const top = Math.max(0, Math.floor(data.findIndex(value => value > 128) / width) - 8)
   const part = { left: 0, top, width, height: height - top }
   const trim = (sheet: Buffer) => sharp(sheet).extract(part).png({ compressionLevel: 1 }).toBuffer()
-  return { file: await trim(file), ...(fine ? { fine: await trim(fine) } : {}), width, height: part.height }
+  return {
+    file: await trim(file),
+    ...(fine ? { fine: await trim(fine) } : {}),
+    ...(sewn ? { sewn: await trim(sewn) } : {}),
+    width,
+    height: part.height,
+  }
 }
 
 const soften = (plane: Float32Array) => blurPlane(plane, SIDE, 9).map(value => rise(0.35, 0.65, value))
@@ -138,22 +171,33 @@ function drawFeatures(pen: Pen, face: Face, skin: Colour, isBearded: boolean) {
       ])
       pen.circle(side * 0.5, 2.4, 1.2, blush)
       pen.line('M-1 -1.9q1 -0.7 2 0', thread, 0.36)
-      pen.circle(0, 0, 1, '#1d1626')
-      pen.circle(0, 0, 0.7, '#3a2d48')
-      for (const [a, b] of [
-        [-1, -1],
-        [1, -1],
-        [-1, 1],
-        [1, 1],
-      ])
-        pen.circle(a * 0.23, b * 0.23, 0.12, '#fff3dc')
-      pen.circle(-0.42, -0.5, 0.22, '#ffffff')
-      if (hasGlasses) pen.line('M-1.6 0a1.6 1.6 0 1 0 3.2 0a1.6 1.6 0 1 0 -3.2 0', '#3a2a2c', 0.3)
+      pen.label(() => sewBead(pen))
+      if (hasGlasses)
+        pen.label(() => pen.line('M-1.6 0a1.6 1.6 0 1 0 3.2 0a1.6 1.6 0 1 0 -3.2 0', '#3a2a2c', 0.24))
     })
   const [noseX, noseY] = hold(points[30])
   pen.ellipse(noseX, noseY, size * 0.42, size * 0.34, darken(mix(skin, '#c0504a', 0.4), 0.08))
   const [x, y] = hold(middleOf([points[48], points[54]]))
   pen.place({ x, y, scale: size, turn: lean }, () =>
-    pen.line('M-1.2 -0.3q1.2 1.3 2.4 0', isBearded ? '#d98a7a' : thread, 0.36),
+    pen.label(() => pen.line('M-1.2 -0.3q1.2 1.3 2.4 0', isBearded ? '#e2a08e' : thread, 0.26)),
   )
+}
+
+/** A black button of glass, as large as 1, that sinks into the wool a little. */
+export function sewBead(pen: Pen) {
+  pen.withoutLight(() => {
+    pen.circle(
+      0.06,
+      0.16,
+      1.16,
+      pen.radial([
+        ['#1a0f1c', 0.5],
+        ['#1a0f1c', 0.42],
+        ['#1a0f1c', 0],
+      ]),
+    )
+    pen.circle(0, 0, 0.94, pen.radial(['#4b3f5c', '#1c1524', '#0d0911'], 0.36, 0.3, 0.8))
+    pen.ellipse(-0.32, -0.38, 0.25, 0.19, '#ffffff', { transform: 'rotate(-36 -0.32 -0.38)' })
+    pen.circle(0.36, 0.42, 0.1, '#ffffff', { opacity: 0.55 })
+  })
 }

@@ -30,7 +30,8 @@ export function calmTeeth(photo: Photo, strength = 1): Photo {
   return { ...photo, raster }
 }
 
-function isOpen({ points }: Face): boolean {
+/** Whether a mouth shows its teeth. */
+export function isOpen({ points }: Face): boolean {
   const [left, right, top, bottom] = [points[60], points[64], points[62], points[66]]
   return distance(top, bottom) > distance(left, right) * LEAST_OPEN
 }

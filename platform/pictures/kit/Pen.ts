@@ -4,8 +4,11 @@ import { type Colour, channelsOf, darken, lighten } from './colours'
 /** How solid shapes are filled: flat, lit like round bodies, or as paper that throws a small shadow. */
 export type Finish = 'flat' | 'round' | 'cut'
 
-/** A picture that can be laid into a drawing: a PNG with holes, and how fine each place of it must stay. */
-export type Sheet = { file: Buffer; fine?: Buffer; width: number; height: number }
+/**
+ * A picture that can be laid into a drawing: a PNG with holes, and how fine each place of it must stay. What is sewn onto it,
+ * such as buttons, comes onto the finished picture.
+ */
+export type Sheet = { file: Buffer; fine?: Buffer; sewn?: Buffer; width: number; height: number }
 
 type Stop = Colour | [Colour, number]
 type Attributes = Record<string, string | number>
@@ -136,7 +139,7 @@ export class Pen {
   }
 
   /** Lays a picture into the drawing. */
-  picture({ file, fine, width: across, height: down }: Sheet, box: Box) {
+  picture({ file, fine, sewn, width: across, height: down }: Sheet, box: Box) {
     const size = { width: across, height: down }
     const { x, y, width, height } = box
     const moves = `translate(${round(x)} ${round(y)}) scale(${width / across} ${height / down})`
@@ -147,6 +150,7 @@ export class Pen {
       })
     this.shapes.push(lay(file))
     if (fine) this.keepFine(lay(fine))
+    if (sewn) this.label(() => this.shapes.push(lay(sewn)))
   }
 
   /** Only the shape of a sheet, in one colour. */

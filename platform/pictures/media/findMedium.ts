@@ -21,6 +21,8 @@ export type Medium = {
   redraw?: Treatment
   /** How much of each smile becomes one band of teeth, 0 to 1; soft brushes may leave some of them. */
   teeth?: number
+  /** In its few flat colours a face in even light would lose its nose. */
+  isFlat?: boolean
   /** How strongly the colours of the style replace those of nature, 0 to 1. */
   grading: number
   grain: number
@@ -99,6 +101,7 @@ const MEDIA: Record<string, Medium> = {
   litho: {
     paint: treatments.litho,
     teeth: 0.4,
+    isFlat: true,
     finish: 'flat',
     grading: 0,
     grain: 0.08,
@@ -121,7 +124,15 @@ const MEDIA: Record<string, Medium> = {
   // Offices want colours as they are, up to the corners.
   passport: { finish: 'round', grading: 0, grain: 0.03 },
   worn: { finish: 'round', treat: printWorn, grading: 0, grain: 0.14, hasLens: true },
-  line: { paint: treatments.comic, teeth: 0.4, finish: 'flat', treat: drawLine, grading: 0.2, grain: 0.04 },
+  line: {
+    paint: treatments.comic,
+    teeth: 0.4,
+    isFlat: true,
+    finish: 'flat',
+    treat: drawLine,
+    grading: 0.2,
+    grain: 0.04,
+  },
   isometric: { finish: 'flat', grading: 0.3, grain: 0.1 },
   neon: { paint: lightGels, teeth: 0, finish: 'flat', treat: lightNeon, grading: 0.1, grain: 0.1 },
   /** The same light on people whose photo a wide lens has taken. */

@@ -32,7 +32,19 @@ export function drawFigurine(pen: Pen, { cloth, skin, trousers, shirt, isPet }: 
   }
   for (const side of [-1, 1]) {
     pen.circle(side * 50, -53, 10, round(skin))
-    pen.line(`M${side * 30} -90Q${side * 46} -82 ${side * 49} -62`, darken(cloth, side < 0 ? 0.04 : 0.16), 19)
+    const drawArm = () =>
+      pen.line(
+        `M${side * 30} -90Q${side * 46} -82 ${side * 49} -62`,
+        darken(cloth, side < 0 ? 0.04 : 0.16),
+        19,
+      )
+    drawArm()
+    // Sleeves are of the same cloth.
+    if (shirt)
+      pen.inside(drawArm, () => {
+        pen.picture(shirt, { x: side * 42 - 30, y: -112, width: 60, height: 71 })
+        pen.line(`M${side * 40} -94Q${side * 58} -84 ${side * 60} -56`, '#1a1030', 7, { opacity: 0.22 })
+      })
   }
   pen.path(TORSO, round(cloth))
   if (shirt) pen.place({ clip: TORSO }, () => pen.picture(shirt, { x: -41, y: -110, width: 82, height: 97 }))

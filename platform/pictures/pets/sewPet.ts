@@ -3,27 +3,47 @@ import { rise } from '../../sight/plane/rise'
 import type { Box, Photo } from '../../sight/Seen'
 import { cutSheet, findBounds } from '../guests/cutSheet'
 import { sewFelt } from '../guests/sewFelt'
-import { trimTop } from '../guests/sewToy'
+import { finishToy, SEAT, trimTop } from '../guests/sewToy'
 import { TOY_PIXELS } from '../guests/shrinkBody'
 import { trimNeck } from '../heads/trimNeck'
-import { darken, lighten } from '../kit/colours'
+import { type Colour, darken, lighten } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
 import { renderSheet } from '../kit/renderSheet'
 import { drawArms, drawBody, TOY } from '../people/dolls'
 import { drawFigurine, FIGURINE } from '../people/drawFigurine'
+import { drawFeltHead, FELT_HEAD } from './drawFeltHead'
 import { findFur } from './findFur'
 import { findThroat } from './findThroat'
+import { measurePetHead } from './measurePetHead'
 import { portrayPet } from './portrayPet'
+import { readCoat } from './readCoat'
 
 const SIDE = TOY_PIXELS
+/** What the net for things calls them. */
+const [CAT, DOG] = [15, 16]
 /** The most that a head takes of its toy, and how far its neck is in the scarf. */
 const [WIDE, TALL, SUNK] = [0.58, 0.56, 0.035]
 
-/** An animal as a toy, of wool or of vinyl: its own head on a small body in the colour of its fur. */
-export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | undefined> {
+/**
+ * An animal as a toy, of wool or of vinyl, with a small body in the colour of its fur: cats and dogs are sewn from felt in
+ * the colours of their coats, all others keep their own heads.
+ */
+export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Promise<Sheet | undefined> {
   const near = await portrayPet(given)
   if (!near.seen.head) return undefined
   const fur = findFur(near, near.seen.head)
+  if (!isVinyl && (kind === CAT || kind === DOG)) {
+    const pen = new Pen(7, SIDE, SIDE, 'round')
+    const coat = readCoat(near, fur)
+    drawWoolBody(pen, coat.crown)
+    const scale = (SIDE * WIDE) / 2 / FELT_HEAD.half
+    const y = SIDE * (TOY.eyes + TOY.length + SUNK) - FELT_HEAD.chin * scale
+    const hangs = kind === DOG && measurePetHead({ photo: near })?.isRound
+    pen.place({ x: SIDE / 2, y, scale }, () =>
+      drawFeltHead(pen, kind === CAT ? 'cat' : hangs ? 'softDog' : 'dog', coat),
+    )
+    return finishToy(pen)
+  }
   const { raster, seen } = isVinyl ? trimNeck(near) : sewFelt(trimNeck(near))
   const box = findBounds(seen.figure, seen.width, 2)
   const { head: place } = near.seen
@@ -45,8 +65,14 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
     drawHead(SIDE - (FIGURINE.chin - 6) * unit)
     return finish(pen)
   }
-  const seat = { x: SIDE / 2, y: SIDE * TOY.seat, scale: SIDE / TOY.side }
-  pen.place(seat, () => {
+  drawWoolBody(pen, fur)
+  drawHead(SIDE * (TOY.eyes + TOY.length + SUNK))
+  return finish(pen)
+}
+
+function drawWoolBody(pen: Pen, fur: Colour) {
+  const clad = { cloth: fur, skin: lighten(fur, 0.28) }
+  pen.place(SEAT, () => {
     pen.line('M40 6C86 8 92 -28 76 -52', darken(fur, 0.12), 17)
     drawBody(pen, clad)
     pen.ellipse(0, -36, 25, 34, lighten(fur, 0.42))
@@ -55,8 +81,6 @@ export async function sewPet(given: Photo, isVinyl: boolean): Promise<Sheet | un
     pen.path('M12 -74L32 -74L40 -32L20 -28Z', darken(SCARF, 0.12))
     pen.ellipse(0, -82, 48, 13, SCARF)
   })
-  drawHead(SIDE * (TOY.eyes + TOY.length + SUNK))
-  return finish(pen)
 }
 
 /** Eyes and nose stay clear in wool, ears and cheeks are soft. */

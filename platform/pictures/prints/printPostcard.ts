@@ -33,7 +33,7 @@ function printAbove(scene: GuestScene, card: Card, verse: string) {
   const margin = card.width * 0.025
   const [left, top, across] = [card.x + margin, card.y + margin, card.width - margin * 2]
   const down = Math.min((across * guest.whole.height) / guest.whole.width, card.height * UPPER)
-  drawInside(scene, left, top, across, down, inner => showPlace(inner, scene))
+  gluePrint(scene, left, top, across, down)
   const below = top + down + margin
   const room = card.y + card.height - margin * 0.8 - below
   const stampX = left + across - STAMP.width
@@ -45,6 +45,29 @@ function printAbove(scene: GuestScene, card: Card, verse: string) {
     ...{ size: 21, typeface: 'kalam', align: 'start' },
   })
   drawStamp(scene.pen, stampX, below + Math.max(0, Math.min(8, (room - STAMP.height) / 2)))
+}
+
+/** How wide the white border of a print is, in parts of its longer side. */
+const BORDER = 0.018
+
+/** A print has a white border and an edge that throws a thin shadow: so a white wall doesn't end in the card. */
+function gluePrint(scene: GuestScene, x: number, y: number, across: number, down: number) {
+  const { pen } = scene
+  const border = Math.max(across, down) * BORDER
+  pen.withoutLight(() => {
+    pen.blur(2.2, () => pen.rect(x + 1, y + 2.4, across, down, '#3a2a1c', { opacity: 0.42 }))
+    pen.rect(x, y, across, down, '#ffffff', { stroke: '#cfc3ad', 'stroke-width': 0.7 })
+  })
+  const [left, top, wide, tall] = [x + border, y + border, across - border * 2, down - border * 2]
+  drawInside(scene, left, top, wide, tall, inner => {
+    showPlace(inner, scene)
+    // White paper under a white wall.
+    inner.pen.rect(0, 0, inner.width, inner.height, 'none', {
+      stroke: '#5a4c3c',
+      'stroke-width': 1,
+      opacity: 0.3,
+    })
+  })
 }
 
 /** The photo; a place without people has greetings in its sky, in large letters. */
@@ -98,7 +121,7 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
   const widest = guest.whole.width > guest.whole.height * 1.12 ? 1 : 0.85
   const [across, down] = fitFrame(guest.whole, room, widest)
   const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
-  drawInside(scene, left, (height - down) / 2, across, down, inner => showPlace(inner, scene))
+  gluePrint(scene, left, (height - down) / 2, across, down)
   const start = left + across + width * 0.035
   const line = width * 0.95 - start
   const isSomebody = guest.heads.length > 0

@@ -73,40 +73,46 @@ function chooseSky({ pen, guests }: GuestScene): Colour {
   return pen.pick(SKIES.toSorted((one, other) => away(other) - away(one)).slice(0, 2))
 }
 
+const INK = '#2a1a2e'
 const PETALS: Colour[] = ['#e0447c', '#f2762f', '#c9303a', '#f7c545']
 
-/** In the lower corners, or all over a bed that takes so much of the height. */
+/** In the lower corners, or all over a bed that takes so much of the height. No print blurs them. */
 function plantFlowers({ pen, width, height }: Scene, bed: number) {
   const leaf = (x: number, y: number, turn: number, size: number) =>
-    pen.place({ x: width * x, y: height * y, turn, scale: size }, () =>
-      pen.path('M0 0C-13 -12 -12 -34 0 -48C12 -34 13 -12 0 0Z', pen.pick(['#2f7d5b', '#3f9a6c', '#1f5f4a'])),
+    pen.place({ x, y, turn, scale: size }, () =>
+      pen.path('M0 0C-13 -12 -12 -34 0 -48C12 -34 13 -12 0 0Z', pen.pick(['#2f7d5b', '#3f9a6c', '#1f5f4a']), {
+        stroke: INK,
+        'stroke-width': 2.4,
+      }),
     )
-  if (bed) {
-    pen.rect(0, height * (1 - bed * 0.8), width, height, '#1f5f4a')
-    pen.hidePeople(`M0 ${height * (1 - bed)}h${width}v${height}h${-width}Z`)
-  }
-  const rows = bed ? [0.86, 0.66, 0.46, 0.26, 0.06].map(share => 1 - bed * share) : [1]
-  for (const [row, y] of rows.entries()) {
-    const places = bed ? [0.02, 0.22, 0.42, 0.62, 0.82, 1.02] : [0.02, 0.97]
-    for (const place of places) {
-      const x = place - (row % 2) * 0.1
-      for (const turn of [-62, -20, 24, 64]) leaf(x, y + 0.01, turn, bed ? 0.9 : 1.15)
+  if (bed) pen.hidePeople(`M0 ${height * (1 - bed)}h${width}v${height}h${-width}Z`)
+  pen.label(() => {
+    if (!bed) {
+      for (const side of [0, 1]) {
+        const at = (aside: number) => (side ? width - aside : aside)
+        for (const turn of [-70, -30, 10, 50]) leaf(at(36), height - 22, side ? -turn : turn, 0.8)
+        drawBloom(pen, at(70), height - 20, 0.85)
+        drawBloom(pen, at(33), height - 33, 1.45)
+      }
+      return
     }
-    for (const place of places)
-      drawFlower(
-        pen,
-        width * (place - (row % 2) * 0.1),
-        height * (y - 0.02),
-        bed ? 1.5 : 2.1,
-        pen.pick(PETALS),
-      )
-  }
-  if (bed) return
-  for (const [x, y, size] of [
-    [0.15, 0.985, 1.3],
-    [0.85, 0.99, 1.4],
-  ])
-    drawFlower(pen, width * x, height * y, size, pen.pick(PETALS))
+    pen.rect(0, height * (1 - bed * 0.8), width, height, '#1f5f4a')
+    for (const [row, share] of [0.86, 0.66, 0.46, 0.26, 0.06].entries()) {
+      const places = [0.02, 0.22, 0.42, 0.62, 0.82, 1.02].map(place => width * (place - (row % 2) * 0.1))
+      const y = height * (1 - bed * share)
+      for (const x of places) for (const turn of [-62, -20, 24, 64]) leaf(x, y, turn, 0.9)
+      for (const x of places) drawBloom(pen, x, y - height * 0.02, 1.5)
+    }
+  })
+}
+
+/** A flower with the black outline that all has on such a card. */
+function drawBloom(pen: Pen, x: number, y: number, size: number) {
+  pen.times(6, index => {
+    const angle = index * 1.047
+    pen.circle(x + Math.cos(angle) * 10 * size, y + Math.sin(angle) * 10 * size, 8 * size + 2, INK)
+  })
+  drawFlower(pen, x, y, size, pen.pick(PETALS))
 }
 
 type Title = { x: number; top: number; bottom: number; most: number; ink: Colour; ground: Colour }

@@ -20,9 +20,36 @@ const BELLY = 0.74
 /** Nobody lies on top of the blanket. */
 const TUCKED = 0.94
 
+/** How wide a head behind the sofa is, how much of it one sees, and where those of two animals are. */
+const [BEHIND, SHOWN, SIDES] = [0.155, 0.84, [0.25, 0.76]]
+/** Where whoever sits alone beside one of them is. */
+const ALONE = [0.6, 0.4]
+
+/** Of whom a photo shows only the face, only the head looks over the back of the sofa, which ends at `top`. */
+export function lookOver({ pen, width }: Scene, guests: Guest[], top: number) {
+  for (const [index, { figure, petHead, photo }] of guests.entries()) {
+    if (!figure || !petHead || !photo.seen.isCut) continue
+    const scale = (width * BEHIND) / petHead.width
+    const { box, sheet } = figure
+    pen.picture(sheet, {
+      x: width * SIDES[index % 2] - (petHead.x + petHead.width / 2 - box.x) * scale,
+      y: top - (petHead.y + petHead.height * SHOWN - box.y) * scale,
+      width: box.width * scale,
+      height: box.height * scale,
+    })
+  }
+}
+
 /** Up to two animals side by side on a sofa, as large as each other, and tucked in: those who stand up to the belly. */
 export function seatPets({ pen, width, height }: Scene, guests: Guest[], seat: number) {
-  const pets = guests.flatMap(guest => measurePet(guest) ?? []).slice(0, 2)
+  const isSeated = ({ photo }: Guest) => !photo.seen.isCut
+  const pets = guests
+    .filter(isSeated)
+    .flatMap(guest => measurePet(guest) ?? [])
+    .slice(0, 2)
+  // Whoever sits alone leaves the other side to the one behind.
+  const behind = guests.findIndex(guest => !isSeated(guest))
+  const middle = behind < 0 ? 0.5 : ALONE[behind % 2]
   if (!pets.length) return
   const gap = width * GAP
   const most = pets.map(
@@ -30,7 +57,7 @@ export function seatPets({ pen, width, height }: Scene, guests: Guest[], seat: n
   )
   const all = pets.reduce((sum, { shown, side }) => sum + shown.width / side, 0)
   const size = Math.min(...most, (width * TOGETHER - gap) / all)
-  const from = (width - all * size - gap * (pets.length - 1)) / 2
+  const from = width * middle - (all * size + gap * (pets.length - 1)) / 2
   let x = from
   for (const { figure, shown, side } of pets) {
     const scale = size / side

@@ -1,6 +1,6 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { isPetFace } from '../../sight/things/chooseThing'
+import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
 import { GEAR } from '../emoji/gear'
 import { paintSmall } from '../emoji/icons'
 import { castFigure } from '../guests/castFigure'
@@ -20,7 +20,7 @@ import { lightenFur } from '../pets/lightenFur'
 import { sewPet } from '../pets/sewPet'
 import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
-import { seatPets } from './seatPets'
+import { lookOver, seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
 
 /** How much stays of what somebody has drawn: each mistake counts. */
@@ -41,7 +41,8 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
     const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
     return sewFelt(keepMarks(whole), DETAILED)
   }
-  const pet = await sewPet(given, isBoxed)
+  const kind = isBoxed ? undefined : chooseThing(await eyes.findThings(given.raster), given.raster)?.kind
+  const pet = await sewPet(given, isBoxed, kind)
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
 }
@@ -167,8 +168,8 @@ function frameMain({ whole: { width, height }, figure }: Guest) {
   return { x: within(box.x + box.width / 2, width), y: Math.min(y, height - side), side }
 }
 
-/** The sofa is so much wider than the picture, and its seat begins so far down in it. */
-const SOFA = { wide: 1.04, seat: 0.74 }
+/** The sofa is so much wider than the picture, its seat begins so far down in it, and its back is so high above that. */
+const SOFA = { wide: 1.04, seat: 0.74, back: 0.288 }
 
 /** Both animals, and the sofa and the blanket for them. */
 export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]> {
@@ -185,6 +186,7 @@ export function shareSofa(scene: GuestScene) {
   const [sofa, blanket] = guests[0].photo.stickers ?? []
   const side = width * SOFA.wide
   const box = { x: (width - side) / 2, y: height * SOFA.seat - side / 2, width: side, height: side }
+  lookOver(scene, guests, height * SOFA.seat - side * SOFA.back)
   if (sofa) pen.picture(sofa, box)
   seatPets(scene, guests, height * SOFA.seat)
   if (blanket) pen.picture(blanket, box)

@@ -1,27 +1,28 @@
 import { fillShape } from '../fillShape'
 import { middleOf } from '../middleOf'
+import { keepMain } from '../pieces'
 import { blurPlane } from '../plane/blurPlane'
 import { rise } from '../plane/rise'
 import type { Point } from '../Seen'
 import type { Marked } from './findEverybody'
-import { findParts } from './findParts'
+import { findParts, type Parts } from './findParts'
 import { type Head, measureHead } from './measureHead'
 import { type Canvas, GREY, type Shades, type Tint } from './tints'
 
 const SKIN: Tint = [0.155, -0.032, -0.145]
-const CHEEKS: Tint = [0.2, -0.066, -0.12]
-const LIPS: Tint = [0.25, -0.095, -0.11]
+const CHEEKS: Tint = [0.185, -0.052, -0.135]
+const LIPS: Tint = [0.225, -0.085, -0.145]
 /** Hair by how light it is beside white paper: nearly black, chestnut, honey, and white. */
 const HAIR: [light: number, tint: Tint][] = [
-  [0.12, [0.05, -0.002, -0.055]],
-  [0.26, [0.11, -0.004, -0.11]],
-  [0.42, [0.135, 0.004, -0.18]],
-  [0.6, [0.12, 0.008, -0.17]],
+  [0.12, [0.075, -0.008, -0.075]],
+  [0.26, [0.115, -0.012, -0.115]],
+  [0.42, [0.14, -0.01, -0.165]],
+  [0.6, [0.13, -0.004, -0.16]],
   [0.74, [0.008, 0.002, -0.012]],
 ]
-/** Walls and the sky behind somebody: sage in the shade, a pale blue in the light. */
+/** Walls and the sky behind somebody: slate in the shade, a pale blue in the light. */
 const PLAIN: Shades = [
-  [-0.03, 0.018, -0.015],
+  [-0.045, 0.01, 0.014],
   [-0.055, 0.012, 0.02],
 ]
 /** Rooms and houses: wood in the shade, cream in the light. */
@@ -30,8 +31,8 @@ const ROOM: Shades = [
   [0.07, 0.014, -0.1],
 ]
 const LEAVES: Shades = [
-  [-0.045, 0.04, -0.065],
-  [-0.01, 0.05, -0.13],
+  [-0.03, 0.028, -0.05],
+  [0, 0.04, -0.11],
 ]
 /** Navy, bottle green, aubergine; and lighter clothes. */
 const CLOTHES: Shades[] = [
@@ -60,6 +61,13 @@ const EARTH: Shades = [
   [0.1, -0.015, -0.1],
 ]
 const ALIKE = 0.065
+/** In a group nobody can say whose sleeve is whose: dark cloth is black on everybody, lighter cloth as warm as the arms in it. */
+const COMPANY: Shades = [
+  [-0.008, 0, 0.012],
+  [0.085, -0.012, -0.08],
+]
+/** How light cloth is where the one ends and the other begins. */
+const [BLACK, WARM] = [0.13, 0.27]
 /** How much the light may differ from place to place on a plain wall. */
 const UNREST = [0.075, 0.035]
 
@@ -68,23 +76,41 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   const { light, figure, width, lay, shade } = canvas
   const heads = faces.map(face => measureHead(face, width, figure))
   const behind = figure.map(value => 1 - value)
-  const plain = rise(UNREST[0], UNREST[1], measureUnrest(light, behind, width))
+  const leaves = findLeaves(light, behind, width)
+  // In a garden walls stand in the sun.
+  const plain = leaves.some(value => value > 0.5)
+    ? 0
+    : rise(UNREST[0], UNREST[1], measureUnrest(light, behind, width))
   shade(
     behind.map(value => value * (1 - plain)),
     ROOM,
   )
-  shade(findLeaves(light, behind, width), LEAVES)
   shade(
     behind.map(value => value * plain),
     PLAIN,
   )
-  const parts = findParts(light, figure, canvas, heads)
+  shade(leaves, LEAVES)
+  const parts = keepHeadsBare(findParts(light, figure, canvas, heads), heads)
   lay(parts.skin, SKIN, 0.95)
+  const isGroup = faces.length > 1
+  if (isGroup) {
+    lay(parts.clothes, COMPANY[1], 1)
+    lay(
+      parts.clothes.map((value, pixel) => value * rise(WARM, BLACK, light[pixel])),
+      COMPANY[0],
+      1,
+    )
+    lay(
+      parts.clothes.map((value, pixel) => value * rise(0.62, 0.82, light[pixel])),
+      LINEN[1],
+      0.9,
+    )
+  }
   for (const [index, face] of faces.entries()) {
     const { skin, hair, clothes } = parts.looks[index]
     const own = (part: Float32Array) =>
       part.map((value, pixel) => (parts.owners[pixel] === index ? value : 0))
-    if (clothes) {
+    if (clothes && !isGroup) {
       const cloth = own(parts.clothes)
       const isWhite = clothes.light > PALE
       const isLikeSkin = skin && Math.abs(skin.light - clothes.light) < ALIKE
@@ -98,6 +124,21 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
     if (hair) lay(own(parts.hair), chooseHair(hair.light), 0.95)
     tintFace(canvas, face, heads[index], parts.skin)
   }
+}
+
+/** Above a chin there are no clothes: what looks like some is hair. */
+function keepHeadsBare(parts: Parts, heads: Head[]): Parts {
+  const clothes = Float32Array.from(parts.clothes)
+  const hair = Float32Array.from(parts.hair)
+  for (let pixel = 0; pixel < clothes.length; pixel++) {
+    if (!clothes[pixel]) continue
+    const head = heads[parts.owners[pixel]]
+    const [x, y] = head.place(pixel)
+    const share = clothes[pixel] * rise(0.42, 0.3, y) * rise(1, 0.8, Math.abs(x))
+    clothes[pixel] -= share
+    hair[pixel] += share
+  }
+  return { ...parts, clothes, hair }
 }
 
 function findArms(cloth: Float32Array, light: Float32Array, skin: number, white: number): Float32Array {
@@ -141,19 +182,21 @@ function tintFace(
   for (const start of [36, 42]) lay(fillShape(points.slice(start, start + 6), size, 1), GREY, 0.75)
 }
 
-/** Where much is dark and rough, leaves are likely. */
+/** Where much is dark and rough, leaves are likely; curtains beside them are a piece of their own. */
 function findLeaves(light: Float32Array, behind: Float32Array, width: number): Float32Array {
   const around = blurPlane(light, width, Math.round(width / 90))
   const rough = blurPlane(
     light.map((value, pixel) => Math.abs(value - around[pixel]) * behind[pixel]),
     width,
-    Math.round(width / 30),
+    Math.round(width / 50),
   )
   const usual = rough.filter((_, pixel) => pixel % 37 === 0 && behind[pixel] > 0.5).sort()
   const isGarden = rise(0.054, 0.064, usual[usual.length >> 1] ?? 0)
-  return behind.map(
+  if (!isGarden) return new Float32Array(light.length)
+  const leaves = behind.map(
     (value, pixel) => value * isGarden * rise(0.04, 0.065, rough[pixel]) * rise(0.85, 0.6, around[pixel]),
   )
+  return keepMain(leaves, width) ?? leaves
 }
 
 /** How much the light differs nearby, in what lies behind everybody. */

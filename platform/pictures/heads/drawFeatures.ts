@@ -1,0 +1,96 @@
+import { fillShape } from '../../sight/fillShape'
+import { blurPlane } from '../../sight/plane/blurPlane'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import { isOpen } from './calmTeeth'
+import { measureFace } from './measureFace'
+
+/** How light a part of a face is at most, in parts of the red, green and blue of its cheeks. */
+type Part = { shape: Point[]; most: [number, number, number]; hole?: Point[]; isLip?: boolean }
+
+/** Smaller faces would get a nose like a hook. */
+const SMALL = 90
+/** How soft the edge of a part is, in lengths from the eyes to the chin. */
+const SOFT = 0.012
+/** How red pale lips become beside the cheeks, and how much redder than they were at most. */
+const [RED, REDDER] = [0.8, 1.35]
+const CHEEKS = [
+  [2, 31, 41],
+  [14, 35, 46],
+]
+
+/** Flat colours leave out what is faint: where light is even, noses and lips get the shades that other faces have. */
+export function drawFeatures(photo: Photo): Photo {
+  const large = photo.seen.faces.filter(face => measureFace(face).length > SMALL)
+  if (!large.length) return photo
+  const data = Uint8Array.from(photo.raster.data)
+  const fine = Float32Array.from(photo.seen.fine)
+  for (const face of large) for (const part of listParts(face)) shade(photo, face, part, { data, fine })
+  return { ...photo, raster: { ...photo.raster, data }, seen: { ...photo.seen, fine } }
+}
+
+function listParts(face: Face): Part[] {
+  const { points } = face
+  const pick = (...indexes: number[]) => indexes.map(index => points[index])
+  const between = ([x, y]: Point, [toX, toY]: Point, share: number): Point => [
+    x + (toX - x) * share,
+    y + (toY - y) * share,
+  ]
+  // From the nose to the upper lip.
+  const [right, down] = [0, 1].map(axis => points[51][axis] - points[33][axis])
+  const thicken = (line: Point[], share: number): Point[] => [
+    ...line,
+    ...line.toReversed().map(([x, y]): Point => [x + right * share, y + down * share]),
+  ]
+  const nostril = (side: Point, middle: Point) =>
+    thicken([between(side, points[33], 0.35), middle, between(points[33], side, 0.2)], -0.16)
+  const lips = { shape: points.slice(48, 60), most: [1, 0.62, 0.62], isLip: true } satisfies Part
+  return [
+    ...(isOpen(face)
+      ? [{ ...lips, hole: points.slice(60, 68) }]
+      : [lips, { shape: thicken(pick(60, 61, 62, 63, 64), 0.14), most: [0.52, 0.32, 0.34] } satisfies Part]),
+    { shape: thicken(pick(31, 32, 33, 34, 35), 0.16), most: [0.66, 0.52, 0.5] },
+    { shape: nostril(points[31], points[32]), most: [0.46, 0.3, 0.3] },
+    { shape: nostril(points[35], points[34]), most: [0.46, 0.3, 0.3] },
+  ]
+}
+
+function shade(
+  { raster, seen }: Photo,
+  face: Face,
+  { shape, most, hole, isLip }: Part,
+  drawn: { data: Uint8Array; fine: Float32Array },
+) {
+  const mouth = hole && fillShape(hole, seen)
+  const solid = fillShape(shape, seen).map((value, pixel) => (mouth?.[pixel] ? 0 : value))
+  const mask = blurPlane(solid, seen.width, Math.max(1, Math.round(measureFace(face).length * SOFT)))
+  const cheeks = CHEEKS.map(corners => {
+    const outline = corners.map(index => face.points[index])
+    return meanOf(raster.data, fillShape(outline, seen))
+  })
+  const own = meanOf(raster.data, mask)
+  const gains = most.map((share, channel) => {
+    const skin = Math.max(...cheeks.map(colour => colour[channel]))
+    if (isLip && !channel) return Math.min(REDDER, Math.max(1, (skin * RED) / (own[0] + 1)))
+    return Math.min(1, (skin * share) / (own[channel] + 1))
+  })
+  for (let pixel = 0; pixel < mask.length; pixel++) {
+    if (!mask[pixel]) continue
+    for (const [channel, gain] of gains.entries()) {
+      const at = pixel * 3 + channel
+      drawn.data[at] = Math.min(255, drawn.data[at] * (1 + (gain - 1) * mask[pixel]))
+    }
+    // Brushes must leave it as it is.
+    drawn.fine[pixel] = Math.max(drawn.fine[pixel], Math.min(1, mask[pixel] * 1.6))
+  }
+}
+
+function meanOf(data: Uint8Array, mask: Float32Array): number[] {
+  const sums = [0, 0, 0]
+  let all = 0.001
+  for (let pixel = 0; pixel < mask.length; pixel++) {
+    if (!mask[pixel]) continue
+    all += mask[pixel]
+    for (let channel = 0; channel < 3; channel++) sums[channel] += data[pixel * 3 + channel] * mask[pixel]
+  }
+  return sums.map(sum => sum / all)
+}
