@@ -14,12 +14,19 @@ export function bringToLife(photo: Photo, wish: string, seconds: number): (time:
   const { figure, faces } = photo.seen
   const pose = GAITS.find(([pattern]) => pattern.test(wish))?.[1]
   const express = EXPRESSIONS.find(([pattern]) => pattern.test(wish))?.[1] ?? blink
+  let last = { values: '', raster: photo.raster }
   const look = (time: number) => {
     const expression = express(time)
     if (Object.values(expression).every(value => !value)) return photo.raster
-    return faces
-      .slice(0, MOST_FACES)
-      .reduce((raster, face) => moveFace(raster, face, expression), photo.raster)
+    // Eyes that stay closed are drawn once.
+    const values = JSON.stringify(expression)
+    if (values !== last.values) {
+      const raster = faces
+        .slice(0, MOST_FACES)
+        .reduce((moved, face) => moveFace(moved, face, expression), photo.raster)
+      last = { values, raster }
+    }
+    return last.raster
   }
   const move = breathe(photo, seconds, WATER.test(wish))
   if (!pose && figure.some(value => value > 0.5)) return time => move(look(time), time)

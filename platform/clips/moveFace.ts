@@ -2,22 +2,39 @@ import { measureTurn } from '../pictures/heads/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'
-import { closeEye } from './closeEye'
+import { closeEye } from './eyes/closeEye'
+import { findOpening } from './eyes/findOpening'
+import { readBetween } from './eyes/readBetween'
 
 /** How far one eye or both are closed and the mouth smiles, 0 to 1 each. */
 export type Expression = { wink?: number; blink?: number; smile?: number }
+
+const ASIDE = 0.55
 
 /** Moves the skin of a photographed face: lids come down over the eyes, the corners of the mouth go up. */
 export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile = 0 }: Expression): Raster {
   const { points } = face
   const result = { ...photo, data: Uint8Array.from(photo.data) }
-  const eyes = [points.slice(36, 42), points.slice(42, 48)]
-  const sizes = eyes.map(eye => Math.hypot(eye[3][0] - eye[0][0], eye[3][1] - eye[0][1]))
-  const size = Math.max(...sizes)
-  // Whoever looks aside winks with the eye that one sees well.
-  const near = measureTurn(face) > 0.15 ? 0 : 1
-  for (const [index, eye] of eyes.entries())
-    closeEye(photo, result, { points: eye, hair: face.hair }, index === near ? Math.max(wink, blink) : blink)
+  const marks = [points.slice(36, 42), points.slice(42, 48)]
+  const size = Math.max(
+    ...marks.map(([left, , , right]) => Math.hypot(right[0] - left[0], right[1] - left[1])),
+  )
+  const turn = measureTurn(face)
+  // From the side one sees eyes beside their glasses, or what these mirror.
+  const isVeiled = face.hasGlasses && Math.abs(turn) > ASIDE
+  if (!isVeiled && (wink > 0 || blink > 0)) {
+    const eyes = marks.map(eye => findOpening(photo, eye, face))
+    // Whoever looks aside winks with the eye that one sees well.
+    const best = turn > 0.15 ? 0 : 1
+    const winking = eyes[best] ? best : 1 - best
+    // Where glasses mirror something before one eye, the other doesn't close alone.
+    const both = face.hasGlasses && eyes.some(eye => !eye) ? 0 : blink
+    for (const [index, eye] of eyes.entries()) {
+      const share = index === winking ? Math.max(wink, both) : both
+      if (eye && share > 0)
+        closeEye(photo, result, eye, { share, side: index ? 1 : -1, hasGlasses: face.hasGlasses })
+    }
+  }
   if (smile > 0)
     for (const [corner, side] of [
       [points[48], -1],
@@ -47,22 +64,12 @@ function bend(
   { left, right, top, bottom }: Area,
   find: (x: number, y: number) => Point,
 ) {
-  const { width, height, data } = from
+  const { width, height } = from
   for (let y = Math.max(0, Math.floor(top)); y < Math.min(height, bottom); y++) {
     for (let x = Math.max(0, Math.floor(left)); x < Math.min(width, right); x++) {
       const [column, row] = find(x, y)
       if (column === x && row === y) continue
-      const [x0, y0] = [
-        Math.min(width - 2, Math.max(0, Math.floor(column))),
-        Math.min(height - 2, Math.max(0, Math.floor(row))),
-      ]
-      const [u, v] = [Math.min(1, Math.max(0, column - x0)), Math.min(1, Math.max(0, row - y0))]
-      for (let channel = 0; channel < 3; channel++) {
-        const at = (y0 * width + x0) * 3 + channel
-        const upper = data[at] * (1 - u) + data[at + 3] * u
-        const lower = data[at + width * 3] * (1 - u) + data[at + width * 3 + 3] * u
-        to.data[(y * width + x) * 3 + channel] = upper * (1 - v) + lower * v
-      }
+      to.data.set(readBetween(from, column, row), (y * to.width + x) * 3)
     }
   }
 }
