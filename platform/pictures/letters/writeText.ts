@@ -84,7 +84,22 @@ export function measureText(text: string, typeface: Typeface, weight = 400): num
   return outlineText(text, typeface, weight).length
 }
 
-/** Breaks a text into lines of about the same length, none wider than `most` at size 1. */
+/** Narrower than this, in parts of the room, lines would only look squeezed. */
+const NARROWEST = 0.55
+
+/** Breaks a text into as few lines as can be, all of about the same length: no word stands alone on the last one. */
+export function breakEvenly(text: string, typeface: Typeface, most: number, weight = 400): string[] {
+  let lines = breakLines(text, typeface, most, weight)
+  if (lines.length < 2) return lines
+  for (let share = 0.95; share > NARROWEST; share -= 0.05) {
+    const narrower = breakLines(text, typeface, most * share, weight)
+    if (narrower.length > lines.length) break
+    lines = narrower
+  }
+  return lines
+}
+
+/** Breaks a text into lines, none wider than `most` at size 1. */
 export function breakLines(text: string, typeface: Typeface, most: number, weight = 400): string[] {
   const lines: string[] = []
   for (const word of splitWords(text)) {

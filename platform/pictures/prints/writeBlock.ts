@@ -1,6 +1,6 @@
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import { breakLines, type Typeface, writeText } from '../letters/writeText'
+import { breakEvenly, breakLines, type Typeface, writeText } from '../letters/writeText'
 
 type Block = {
   x: number
@@ -36,7 +36,7 @@ export function writeBlock(pen: Pen, text: string, ink: Colour, block: Block): n
   if (given > 1 && isWhole) size = whole
   if (given > 1 && !isWhole && block.mayFlow)
     return writeBlock(pen, text.replaceAll('\n', ' '), ink, { ...block, size })
-  const lines = breakAt(size)
+  const lines = text.split('\n').flatMap(line => breakEvenly(line, typeface, width / size, weight))
   const left = align === 'middle' ? x + width / 2 : x
   pen.label(() => {
     for (const [index, line] of lines.entries())

@@ -179,6 +179,22 @@ function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
   )
 }
 
+/** The photo of a group, in parts of the sleeve: the middle of it, and how large it may be. */
+const PRINT = { y: 0.585, wide: 0.86, tall: 0.66, rim: 0.014 }
+
+/** Bands come with the place where they stood, as a print in front of the sun. */
+function hangPrint({ pen, width, height, guests }: GuestScene, rim: Colour) {
+  const { whole } = guests[0]
+  const scale = Math.min((width * PRINT.wide) / whole.width, (height * PRINT.tall) / whole.height)
+  const [wide, tall] = [whole.width * scale, whole.height * scale]
+  const [x, y] = [(width - wide) / 2, height * PRINT.y - tall / 2]
+  const edge = width * PRINT.rim
+  pen.startFigure()
+  pen.blur(width * 0.02, () => pen.rect(x, y + edge, wide, tall + edge, '#1a0f2e', { opacity: 0.6 }))
+  pen.rect(x - edge, y - edge, wide + edge * 2, tall + edge * 2, rim)
+  pen.picture(whole, { x, y, width: wide, height: tall })
+}
+
 /** Below it stands what kind of music it is. */
 const BAND = 0.93
 
@@ -205,13 +221,15 @@ export function printAlbum(scene: GuestScene) {
       pen.rect(0, height * (0.56 + line * 0.045), width, 2 + line * 1.2, low)
   }
   const [guest] = scene.guests
-  const isSomebody = guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest)
+  const isGroup = guest.heads.length > 1
+  const isSomebody = !isGroup && (guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest))
   const place = isSomebody
     ? showGuest({ ...scene, height: height * foot }, drawSun, { face: 0.2, air: 0.21 })
     : undefined
   if (!isSomebody) {
     drawSun()
-    showInSun(scene, sun)
+    if (isGroup) hangPrint(scene, sun)
+    else showInSun(scene, sun)
   }
   // Nobody in the band wants letters across the face.
   const faces = place
