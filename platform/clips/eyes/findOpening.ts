@@ -23,6 +23,8 @@ const CORNERS = 1.16
 const EFFORT = { bare: 90, glasses: 300 }
 /** The white of an eye is as light as skin, but not as warm. */
 const WARMTH = 260
+/** Without colours white and skin can't be told from each other: there the lower lid is where it usually is. */
+const [GREY, USUAL] = [0.095, 0.25]
 
 /** Below an eye that one sees there is skin: neither as dark as sunglasses, nor as uneven as hair and what glasses mirror. */
 const [DARK, UNEVEN] = [0.35, 0.19]
@@ -33,10 +35,11 @@ const DOUBTFUL = { clear: 80, uneven: 0.07 }
 export const upperAt = ({ top }: Opening, along: number) => top * Math.max(0, 1 - along * along) ** 0.65
 export const lowerAt = ({ bottom }: Opening, along: number) => bottom * Math.max(0, 1 - along * along) ** 0.8
 
-export const toPhoto = ({ middle, way }: Opening, across: number, down: number): Point => [
-  middle[0] + across * way[0] - down * way[1],
-  middle[1] + across * way[1] + down * way[0],
-]
+export const toPhoto = (
+  { middle, way }: Pick<Opening, 'middle' | 'way'>,
+  across: number,
+  down: number,
+): Point => [middle[0] + across * way[0] - down * way[1], middle[1] + across * way[1] + down * way[0]]
 
 /**
  * Marks only tell roughly where an eye is: its lids lie near them, with skin on one side and none on the other. Eyes
@@ -53,6 +56,7 @@ export function findOpening(
   const marked = { middle: middleOf(points), way, half: size / 2, top: 0, bottom: 0 }
   const effort = hasGlasses ? EFFORT.glasses : EFFORT.bare
   const cheek = readLight(photo, toPhoto(marked, 0, size * 0.5)).light
+  const bottoms = spreadOfWarmth(photo, marked) < GREY ? [USUAL] : BOTTOMS
   const skinAt = (eye: Opening, along: number, down: number) => {
     const { light, warmth } = readLight(photo, toPhoto(eye, along * eye.half, down))
     return Math.min(light, cheek) + warmth * WARMTH
@@ -74,16 +78,26 @@ export function findOpening(
         const middle = toPhoto(marked, aside * size, lower * size)
         const eye = { ...marked, middle, half: (size / 2) * wider }
         const upper = TOPS.map(top => judge({ ...eye, top: top * size }, upperAt, -1))
-        const under = BOTTOMS.map(bottom => judge({ ...eye, bottom: bottom * size }, lowerAt, 1))
+        const under = bottoms.map(bottom => judge({ ...eye, bottom: bottom * size }, lowerAt, 1))
         const [high, low] = [Math.max(...upper), Math.max(...under)]
         const score = high + low - (Math.abs(aside) + Math.abs(lower)) * effort + wider * WIDTH
         if (score <= most) continue
         most = score
-        best = { ...eye, top: TOPS[upper.indexOf(high)] * size, bottom: BOTTOMS[under.indexOf(low)] * size }
+        best = { ...eye, top: TOPS[upper.indexOf(high)] * size, bottom: bottoms[under.indexOf(low)] * size }
       }
   const clear = most - ((best.half * 2) / size) * WIDTH
   if (isHidden(photo, best, clear, skin)) return undefined
   return { ...best, half: best.half * CORNERS }
+}
+
+/** How much the colours around an eye differ; what is almost black has none. */
+function spreadOfWarmth(photo: Raster, { middle, way, half }: Opening): number {
+  const eye = { middle, way }
+  const warmths = PLACES.flatMap(along =>
+    [-0.3, 0, 0.3, 0.6, 0.9].map(down => readLight(photo, toPhoto(eye, along * half, down * half))),
+  ).flatMap(({ light, warmth }) => (light > 50 ? [warmth] : []))
+  const usual = average(warmths)
+  return Math.sqrt(average(warmths.map(warmth => (warmth - usual) ** 2)))
 }
 
 function isHidden(photo: Raster, eye: Opening, clear: number, skin: string): boolean {
@@ -102,7 +116,8 @@ function isHidden(photo: Raster, eye: Opening, clear: number, skin: string): boo
   return clear < DOUBTFUL.clear && uneven > DOUBTFUL.uneven
 }
 
-const average = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length
+const average = (values: number[]) =>
+  values.reduce((sum, value) => sum + value, 0) / Math.max(1, values.length)
 
 function readLight({ data, width, height }: Raster, [x, y]: Point) {
   const column = Math.min(width - 2, Math.max(1, Math.round(x)))
