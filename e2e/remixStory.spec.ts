@@ -120,7 +120,9 @@ test('whichever line breaks on the way, the app gets finished', async ({ page, c
   await press(button(page, 'Remix_Try_App', 'Remix_Generate'))
   // It might have arrived: the client waits a while for its result.
   await expect(page.getByRole('alert').last()).toBeVisible()
+  const begun = page.waitForResponse('**/images/test')
   await press(button(page, 'Remix_Try_App', 'Remix_Generate'))
+  await begun
   await context.setOffline(true)
   await page.waitForTimeout(AWAY_MS)
   await context.setOffline(false)

@@ -130,7 +130,9 @@ test('word art is made in the chosen font, and made again in it', async ({ page 
   await page.reload()
   await press(results(page))
   await press(page.getByRole('button', { name: say('ResultPage_Recreate_short_Button') }))
-  await expect(font('Lobster')).toBeVisible()
+  // The page below keeps what was chosen, too.
+  const sheet = page.getByRole('dialog').last()
+  await expect(sheet.getByRole('button', { name: 'Lobster', exact: true })).toBeVisible()
 })
 
 test('a result arrives although the realtime connection broke during the run', async ({ page }) => {
