@@ -12,12 +12,16 @@ import { SCALE } from './sewAlone'
 /** How much lower a head sits that is twice as large. */
 const LOWER = 54
 
+/** How much more of a neck shows below a chin that is lifted high, in lengths from the eyes to the chin. */
+const RAISED = 0.36
+
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
 export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.13): Promise<Photo> {
   const { head, throat, neck } = await takeHead(photo, face, SCALE * size, wear.isHairTied)
   const [own] = head.seen.faces
   const { chin } = measureFace(own)
-  const [left, top] = [NECK[0] - neck, NECK[1] + (size - 1) * LOWER - chin[1]].map(Math.round)
+  const lift = RAISED * SCALE * rise(0.48, 0.64, measureRise(own))
+  const [left, top] = [NECK[0] - neck, NECK[1] + (size - 1) * LOWER - lift - chin[1]].map(Math.round)
   const cut = async ({ raster, seen }: Photo) => {
     const part = findBounds(seen.figure, seen.width, 2)
     const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
@@ -32,6 +36,12 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
     { front, back, throat: skin, skin: readThroat(throat) ?? readCheeks(photo, face), face: moved },
     wear,
   )
+}
+
+/** Whoever lifts their face shows the nose from below: how long that is beside its bridge. */
+function measureRise({ points }: Face): number {
+  const [bridge, tip, base] = [27, 30, 33].map(index => points[index])
+  return Math.hypot(tip[0] - base[0], tip[1] - base[1]) / Math.hypot(bridge[0] - tip[0], bridge[1] - tip[1])
 }
 
 /** How far below the chin a face and its beard may reach, and hair beside them, in lengths from the eyes to the chin. */
