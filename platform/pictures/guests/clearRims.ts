@@ -8,6 +8,8 @@ import { measureFace } from '../heads/measureFace'
 const RIM = 0.045
 /** How much lighter than the hair further in its edge may be: there the sun shines through. */
 const MOST_LIGHT = 34
+/** Dark hair has shades of blue and purple that would show in more light, in parts of its own. */
+const MOST_SHINE = 1.3
 /** What hangs on somebody by less than this is somebody else, or a leaf. */
 const THREAD = 0.07
 const FIRM = 0.7
@@ -36,7 +38,7 @@ export function clearRims({ raster, seen }: Photo): Photo {
     if (near[pixel] < 0.02) continue
     const own = inner.map(plane => plane[pixel] / near[pixel])
     const [light, usual] = [lightOf(data, pixel * 3), lightOf(own, 0)]
-    const lit = Math.min(light, usual + MOST_LIGHT) / Math.max(1, usual)
+    const lit = Math.min(MOST_SHINE, Math.min(light, usual + MOST_LIGHT) / Math.max(1, usual))
     // Printed cloth has other colours at its edge.
     const share = rise(0.98, 0.8, around[pixel]) * rise(length * 1.1, length * 0.4, pixel / width - chin[1])
     for (let channel = 0; channel < 3; channel++) {

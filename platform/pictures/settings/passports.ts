@@ -58,7 +58,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
     hasTie: /\btie\b/.test(wish),
     isHairTied: /tied back/.test(wish),
   })
-  return sitStraight(dressed, light, { lean: 0 })
+  return sitStraight(dressed, light, { lean: 0, isDressed: true })
 }
 
 const keepsClothes = (wish: string) =>
