@@ -13,7 +13,7 @@ import type { Camera, Light } from './traceSolids'
 const [WALL, CORNER, EYE, BULB] = [3.6, 3.12, 1.15, 1.3]
 const HORIZON = 0.44
 /** The largest frame, and how high its middle hangs. */
-const FRAME = { wide: 1.22, tall: 0.84, aside: 0.14, up: 1.65, edge: 0.022, mount: 0.055 }
+const FRAME = { wide: 1.12, tall: 0.84, aside: 0.28, up: 1.65, edge: 0.022, mount: 0.055 }
 const WALLS: [RegExp, Colour][] = [
   [/seventies/, '#d9b184'],
   [/calm and white/, '#e6e1d8'],

@@ -4,7 +4,7 @@ import type { Raster } from '../kit/Raster'
 export type Wall = { x: number; y: number; wide: number }
 
 /** How wide a free part of a wall is, in parts of the photo's width, the best first, and how tall for its width. */
-const WIDE = [0.36, 0.3, 0.24]
+const WIDE = [0.36]
 const TALL = 0.62
 const STEP = 5
 /** A wall is lit by a window, and is none; and it has a grain, unlike what lies out of focus. */

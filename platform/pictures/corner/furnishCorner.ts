@@ -37,7 +37,10 @@ const NO_LAMP: Light['lamp'] = [999, 1, -1]
 /** A room as it is, with a seat, a lamp and whatever else is wished for where it is emptiest, in evening light. */
 export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
   const seenThings = (await eyes.findThings(given.raster)).filter(thing => !isEverywhere(thing, given.raster))
-  if (showsNoRoom(given, seenThings)) return buildOwnCorner(given, wish, shown)
+  const isBare = !seenThings.some(({ score }) => score > SEEN) && !isOutside(given.raster, seenThings)
+  // Without a plain wall it is no empty room either.
+  if (showsNoRoom(given, seenThings) || (isBare && !findWall(given.raster, [])))
+    return buildOwnCorner(given, wish, shown)
   const found = [...seenThings, ...given.seen.faces.map(standBelow)]
   const { photo, top } = await cropRows(given, shown)
   const { raster, seen } = photo

@@ -98,11 +98,18 @@ const SURE = 0.34
 /** How tall the face of a portrait is at least, in parts of the photo. */
 const PORTRAIT = 0.2
 
-/** A face, a desk from close by or a cup has no corner to furnish. Rooms may well be empty. */
+/** What also stands in a room that is empty otherwise: plants, kitchens, clocks and vases. */
+const FITTINGS = [58, 60, 61, 68, 69, 70, 71, 74, 75]
+
+/**
+ * A face, a desk from close by or a cup has no corner to furnish, and nobody in front of the sea wants an armchair there.
+ * Rooms may well be empty.
+ */
 export function showsNoRoom({ raster, seen }: Photo, things: FoundThing[]): boolean {
   if (seen.faces.some(({ box }) => box.height > raster.height * PORTRAIT)) return true
-  const isFurnished = things.some(({ kind, score }) => score > SURE && FURNITURE.includes(kind))
-  return !isFurnished && showsLittle(raster.width, things, SMALL, SURE)
+  const sure = things.filter(({ score }) => score > SURE)
+  if (sure.some(({ kind }) => FURNITURE.includes(kind))) return false
+  return sure.some(({ kind }) => !FITTINGS.includes(kind)) || showsLittle(raster.width, things, SMALL, SURE)
 }
 
 /** From which side the light comes, how bright it is, and its tint. */

@@ -6,6 +6,8 @@ const CELL = 256 / CUBE
 const CORNER_SHADE = 0.2
 const SIDE_LIGHT = 0.14
 const FILM_CONTRAST = 64
+/** Below this light film gets softer: black hair and coats keep their folds. */
+const TOE = 0.3
 
 type Finishing = { palette: string[]; grading: number; grain: number; seed: number; hasLens?: boolean }
 
@@ -31,7 +33,7 @@ export function finishPicture(raster: Raster, { palette, grading, grain, seed, h
       const fall = across * across + down * down
       const shade = hasLens ? 1 - CORNER_SHADE * 4 * fall * Math.sqrt(fall) - SIDE_LIGHT * (across + down) : 1
       // Film: deeper shadows, warm light and cool dark.
-      const film = hasLens ? (light - 0.52) * FILM_CONTRAST : 0
+      const film = hasLens ? (light - 0.52) * FILM_CONTRAST * Math.min(1, light / TOE) : 0
       data[at] = clamp((red + film * 1.15 + (shifts ? (shifts[cell] as number) : 0) + speck) * shade)
       data[at + 1] = clamp((green + film + (shifts ? (shifts[cell + 1] as number) : 0) + speck) * shade)
       data[at + 2] = clamp((blue + film * 0.7 + (shifts ? (shifts[cell + 2] as number) : 0) + speck) * shade)
