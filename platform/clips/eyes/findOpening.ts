@@ -19,12 +19,15 @@ const BESIDE = [0.05, 0.13]
 const WIDTH = 115
 /** Corners are narrow: what is found ends before them. */
 const CORNERS = 1.16
+/** Marks are a little too high. */
+const HIGH = 0.03
 /** What it takes to move away from the marks, for a whole width: frames of glasses look like lids. */
 const EFFORT = { bare: 90, glasses: 300 }
 /** The white of an eye is as light as skin, but not as warm. */
 const WARMTH = 260
 /** Without colours white and skin can't be told from each other: there the lower lid is where it usually is. */
-const [GREY, USUAL] = [0.095, 0.25]
+const GREY = 0.11
+const USUAL = { lower: 0.1, bottom: 0.2 }
 
 /** Below an eye that one sees there is skin: neither as dark as sunglasses, nor as uneven as hair and what glasses mirror. */
 const [DARK, UNEVEN] = [0.35, 0.19]
@@ -56,7 +59,8 @@ export function findOpening(
   const marked = { middle: middleOf(points), way, half: size / 2, top: 0, bottom: 0 }
   const effort = hasGlasses ? EFFORT.glasses : EFFORT.bare
   const cheek = readLight(photo, toPhoto(marked, 0, size * 0.5)).light
-  const bottoms = spreadOfWarmth(photo, marked) < GREY ? [USUAL] : BOTTOMS
+  const [lowers, bottoms] =
+    spreadOfWarmth(photo, marked) < GREY ? [[USUAL.lower], [USUAL.bottom]] : [LOWER, BOTTOMS]
   const skinAt = (eye: Opening, along: number, down: number) => {
     const { light, warmth } = readLight(photo, toPhoto(eye, along * eye.half, down))
     return Math.min(light, cheek) + warmth * WARMTH
@@ -73,14 +77,14 @@ export function findOpening(
   }
   let [best, most] = [marked, Number.NEGATIVE_INFINITY]
   for (const aside of ASIDE)
-    for (const lower of LOWER)
+    for (const lower of lowers)
       for (const wider of WIDER) {
         const middle = toPhoto(marked, aside * size, lower * size)
         const eye = { ...marked, middle, half: (size / 2) * wider }
         const upper = TOPS.map(top => judge({ ...eye, top: top * size }, upperAt, -1))
         const under = bottoms.map(bottom => judge({ ...eye, bottom: bottom * size }, lowerAt, 1))
         const [high, low] = [Math.max(...upper), Math.max(...under)]
-        const score = high + low - (Math.abs(aside) + Math.abs(lower)) * effort + wider * WIDTH
+        const score = high + low - (Math.abs(aside) + Math.abs(lower - HIGH)) * effort + wider * WIDTH
         if (score <= most) continue
         most = score
         best = { ...eye, top: TOPS[upper.indexOf(high)] * size, bottom: bottoms[under.indexOf(low)] * size }
