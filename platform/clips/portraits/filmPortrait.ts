@@ -21,6 +21,8 @@ export const SIZE = { width: 600, height: 800 }
 type Draw = (time: number) => Buffer
 
 export type Portrait = {
+  /** New clothes for whom they suit. Anybody else comes closer. */
+  dress?: (photo: Photo) => Photo | Promise<Photo> | undefined
   /** What they wear on their heads, in words. */
   hat?: string
   /** The light on somebody. */
@@ -37,17 +39,18 @@ export type Portrait = {
 
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
-  const { hat, light, place, cover, behind, before, shine } = portrait
-  const cut = matteEdges(peelWall(evenLight(given)))
+  const { dress, hat, light, place, cover, behind, before, shine } = portrait
+  const dressed = await dress?.(given)
+  const cut = matteEdges(peelWall(evenLight(dressed ?? given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
-  const part = framePortrait(photo, Boolean(hat))
+  const part = framePortrait(photo, Boolean(hat), Boolean(dress && !dressed))
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
   const lit = { ...framed, raster: light(framed) }
-  const dressed = hat ? await layOn(lit, photo, part) : lit
-  const layers = liftPerson(dressed)
+  const shown = photo.hats ? await layOn(lit, photo, part) : lit
+  const layers = liftPerson(shown)
   const ground = toSharp(await place(layers.back))
-  const shape = dressed.seen.figure
-  const open = cover ? await cover(dressed) : dressed.raster
+  const shape = shown.seen.figure
+  const open = cover ? await cover(shown) : shown.raster
   const closed = framed.seen.faces.reduce((raster, face) => moveFace(raster, face, { blink: 1 }), open)
   const draw = async (time: number): Promise<Sharp> => {
     const back = await readRaster(ground.clone().composite([{ input: behind(time) }]))

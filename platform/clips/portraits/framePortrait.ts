@@ -6,6 +6,8 @@ const SHAPE = 3 / 4
 /** From the eyes to the chin, in parts of the height, and where the eyes are; a hat takes room above them. */
 const USUAL = { face: 0.17, eyes: 0.43 }
 const HATTED = { face: 0.19, eyes: 0.5 }
+/** The same where clothes don't belong to the place. */
+const CLOSE = { face: 0.235, eyes: 0.55 }
 /** How high a hat reaches above the eyes, in lengths from there to the chin. */
 const HAT = 1.9
 /** How far heads reach beside the eyes, in lengths from there to the chin. */
@@ -14,7 +16,7 @@ const ASIDE = 1.25
 const CLOSEST = 0.24
 
 /** The upright part of a photo around all faces. It may reach beyond the photo, but never where that cuts somebody off. */
-export function framePortrait({ seen }: Photo, hasHat: boolean): Box {
+export function framePortrait({ seen }: Photo, hasHat: boolean, isClose = false): Box {
   const faces = seen.faces.map(measureFace)
   const length = Math.max(...faces.map(face => face.length))
   const [left, right] = [
@@ -22,7 +24,7 @@ export function framePortrait({ seen }: Photo, hasHat: boolean): Box {
     Math.max(...faces.map(({ eyes, length }) => eyes[0] + length * ASIDE)),
   ]
   const top = Math.min(...faces.map(({ eyes }) => eyes[1]))
-  const { face, eyes } = hasHat ? HATTED : USUAL
+  const { face, eyes } = isClose ? CLOSE : hasHat ? HATTED : USUAL
   const ends = boundFigure(seen)?.ends
   const middle = seen.faces.reduce((sum, face) => sum + middleOfHead(face), 0) / faces.length
   // Whom the photo cuts off at one side comes closer rather than standing there.

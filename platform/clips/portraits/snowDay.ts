@@ -1,21 +1,30 @@
 import sharp from 'sharp'
+import { addChest } from '../../pictures/guests/addChest'
+import { canDress } from '../../pictures/guests/canDress'
 import { Pen } from '../../pictures/kit/Pen'
-import { clamp, type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import { clamp, type Raster, readRaster } from '../../pictures/kit/Raster'
 import { snowOnHair } from '../../pictures/seasons/snowOnHair'
+import { dressAnew } from '../../pictures/settings/wardrobe'
+import type { Garment } from '../../pictures/wardrobe/Garment'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { flow, sway } from '../motion'
 import { type Portrait, SIZE } from './filmPortrait'
 
-/** Firs and flakes are drawn on a sheet of this size. */
+/** Houses and flakes are drawn on a sheet of this size. */
 const UNITS = { width: 300, height: 400 }
-/** How much of the place in the photo stays behind the falling snow. */
-const OWN_PLACE = 0.2
+/** What keeps somebody warm, if their own clothes can go. */
+const COAT: Garment = { outfit: 'duffel', cloth: '#4a5a72' }
 
 /** The first snow: it falls behind and before somebody, and stays on their hair and shoulders. */
 export const SNOW_DAY: Portrait = {
+  dress: photo =>
+    photo.seen.faces.length === 1 && canDress(photo)
+      ? dressAnew(addChest(photo), COAT, () => photo)
+      : undefined,
+  hat: 'a bobble hat',
   light: coolDown,
-  place: drawWood,
+  place: drawVillage,
   cover: snowOnHair,
   behind: time => drawSnow(time, true),
   before: time => drawSnow(time, false),
@@ -52,28 +61,55 @@ function measureNeon({ raster: { data }, seen: { fine } }: Photo): number {
   return rise(0.06, 0.25, sum / Math.max(1, count))
 }
 
-/** Firs far behind them, out of focus, where the photo had its own place. */
-async function drawWood(back: Raster): Promise<Raster> {
+/** Houses along the street: where their gables are across the sheet, how high these are, and how wide, in parts of it. */
+const HOUSES: [x: number, top: number, wide: number, wall: string][] = [
+  [0.3, 0.44, 0.15, '#8c93a6'],
+  [0.7, 0.42, 0.15, '#9a8f98'],
+  [0.08, 0.27, 0.3, '#7d6f78'],
+  [0.93, 0.24, 0.32, '#6c7a90'],
+]
+const STREET = 0.72
+
+/** A village street in the blue light of a winter afternoon, out of focus: lamps are on already. */
+async function drawVillage(back: Raster): Promise<Raster> {
   const { width, height } = UNITS
   const pen = new Pen(12, width, height)
-  pen.cover(pen.linear(['#dfe7f0', '#eef2f6', '#f6f8fa']))
-  for (const [tall, colour, count] of [
-    [0.5, '#b9c7d6', 9],
-    [0.74, '#8fa3b8', 6],
-  ] as const)
-    pen.blur(tall * 9, () =>
-      pen.times(count, index => {
-        const x = ((index + pen.between(0.1, 0.9)) / count) * width
-        const top = height * (0.92 - tall * pen.between(0.72, 1.05))
-        const half = (height * 0.92 - top) * 0.2
-        pen.path(`M${x} ${top}L${x + half} ${height * 0.92}H${x - half}Z`, colour)
-      }),
-    )
-  pen.blur(8, () => pen.rect(-40, height * 0.84, width + 80, height, '#f8fafc'))
-  const own = await toSharp(back).blur(26).modulate({ saturation: 0.4 }).png().toBuffer()
-  const faint = await sharp(own).ensureAlpha(OWN_PLACE).png().toBuffer()
-  const wood = sharp(pen.svg('all', back.width, back.height)).composite([{ input: faint }])
-  return readRaster(sharp(await wood.png().toBuffer()))
+  pen.cover(pen.linear(['#8fa4bf', '#bccadb', '#e6e6ea']))
+  pen.blur(5, () => {
+    for (const [x, top, wide, wall] of HOUSES) drawHouse(pen, { x, top, wide, wall })
+    pen.rect(-40, height * STREET, width + 80, height, '#e3e9f1')
+  })
+  pen.blur(3, () => {
+    for (const [x, y] of [
+      [0.17, 0.3],
+      [0.86, 0.34],
+      [0.4, 0.52],
+      [0.61, 0.53],
+    ]) {
+      pen.glow(width * x, height * y, 46, '#ffcf8a', 0.6)
+      pen.circle(width * x, height * y, 6, '#fff0cf')
+    }
+  })
+  return readRaster(sharp(pen.svg('all', back.width, back.height)))
+}
+
+/** A gable under snow, with light in its windows. */
+function drawHouse(pen: Pen, { x, top, wide, wall }: { x: number; top: number; wide: number; wall: string }) {
+  const { width, height } = UNITS
+  const [middle, half, roof] = [x * width, (wide * width) / 2, height * top]
+  const eaves = roof + half * 0.9
+  pen.path(
+    `M${middle - half} ${eaves}L${middle} ${roof}L${middle + half} ${eaves}V${height * STREET + 8}H${middle - half}Z`,
+    wall,
+  )
+  pen.line(
+    `M${middle - half * 1.15} ${eaves + 4}L${middle} ${roof}L${middle + half * 1.15} ${eaves + 4}`,
+    '#f4f7fb',
+    half * 0.3,
+  )
+  for (const row of [0.25, 1.1])
+    for (const side of [-0.45, 0.45])
+      pen.rect(middle + half * (side - 0.16), eaves + half * row, half * 0.32, half * 0.46, '#ffc66e')
 }
 
 /** Flakes far behind somebody are many and small; the few before them are large, and out of focus. */

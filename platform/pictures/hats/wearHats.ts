@@ -16,6 +16,7 @@ import { noteHead } from '../pets/keepHead'
 import type { Ring } from '../surfaces/lathe'
 import type { Painted } from '../surfaces/Painted'
 import { buildBeret } from './buildBeret'
+import { buildBobbleHat } from './buildBobbleHat'
 import { buildSunHat, buildWideHat, buildWizardHat } from './buildBrimmed'
 import { buildCap } from './buildCap'
 import { buildCrown } from './buildCrown'
@@ -29,14 +30,17 @@ const BUILD: Record<string, (ring: Ring, cloth: string, side?: 1 | -1) => Headwe
   wide: ring => buildWideHat(ring, ring.wide * 0.5, '#27232d'),
   wizard: ring => buildWizardHat(ring, 76),
   beret: buildBeret,
+  bobble: buildBobbleHat,
   captain: buildCap,
   crown: buildCrown,
   fountain: buildFountainHat,
   letters: buildLetterHat,
 }
 
+/** Hats of wool have the colour that the words name. */
+const SOFT = ['beret', 'bobble']
 /** Hats without a brim. */
-const SNUG = ['beret', 'crown']
+const SNUG = ['beret', 'crown', 'bobble']
 
 const USUAL: Ring = { wide: 92, deep: 100 }
 
@@ -52,7 +56,7 @@ async function layOnHeads(given: Photo, wish: string, round: (photo: Photo) => P
     ? round(extendPhoto(keepKnown(dropBlurred(given))))
     : await noteHead(await framePet(given))
   const { hat = 'beret', cloth } = describePerson('', wish)
-  const wished = hat === 'beret' ? (colourBefore(wish.toLowerCase(), /beret/) ?? '#b5303a') : cloth
+  const wished = SOFT.includes(hat) ? (colourBefore(wish.toLowerCase(), /beret|bobble/) ?? '#b5303a') : cloth
   const hats: Painted[] = []
   if (!isOfPeople) {
     const figure = boundFigure(photo.seen)

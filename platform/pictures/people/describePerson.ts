@@ -48,7 +48,7 @@ export type Person = {
   flower?: boolean
   freckles?: boolean
   missingTooth?: boolean
-  hat?: 'beret' | 'sun' | 'wide' | 'fountain' | 'letters' | 'flat' | 'captain' | 'crown' | 'wizard'
+  hat?: 'beret' | 'sun' | 'wide' | 'fountain' | 'letters' | 'flat' | 'captain' | 'crown' | 'wizard' | 'bobble'
   headphones?: boolean
   /** Where they look, from -1 (left) to 1, and how the head leans, in degrees. */
   turn: number
@@ -174,6 +174,7 @@ function chooseHat(words: string): Person['hat'] {
   if (/fountain/.test(words)) return 'fountain'
   if (/unanswered messages/.test(words)) return 'letters'
   if (/beret/.test(words)) return 'beret'
+  if (/bobble hat/.test(words)) return 'bobble'
   if (/straw hat/.test(words)) return 'sun'
   if (/wide black hat|hat the size/.test(words)) return 'wide'
   if (/captain|admiral/.test(words)) return 'captain'

@@ -100,6 +100,14 @@ const DRAW: Record<NonNullable<Person['hat']>, (pen: Pen, cloth: string) => void
       pen.circle(x, y, 6, jewel)
     for (const x of [124, 150, 176]) pen.circle(x, 88, 4, x === 150 ? '#3fc79a' : '#fff3cf')
   },
+  bobble(pen, cloth) {
+    pen.circle(150, 28, 20, '#f4ecdf')
+    pen.path('M96 106C92 28 208 28 204 106Z', cloth)
+    pen.path(
+      'M92 88H208Q216 88 216 96V106Q216 114 208 114H92Q84 114 84 106V96Q84 88 92 88Z',
+      lighten(cloth, 0.1),
+    )
+  },
   wizard(pen, cloth) {
     const felt = darken(cloth, 0.2)
     pen.path('M98 108C110 60 128 20 178 -18C172 20 190 70 202 108Z', felt)

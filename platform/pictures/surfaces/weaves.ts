@@ -60,6 +60,21 @@ export const ribbon = (colour: string): Stuff => ({
   polish: 12,
 })
 
+/** How wide a rib of thick wool is, and how long a stitch, in millimetres. */
+const [RIB, STITCH] = [7, 4.6]
+
+/** Ribs of stitches that lean towards each other. */
+function weaveKnit(along: number, around: number, woven: Woven) {
+  const across = around / RIB - Math.floor(around / RIB)
+  const side = Math.abs(across - 0.5) * 2
+  const rib = Math.sqrt(Math.max(0, 1 - side ** 3))
+  const stitch = Math.abs(Math.sin((along / STITCH + side * 0.5) * Math.PI))
+  woven.height = rib * 1.5 + stitch * 0.35
+  woven.shade = 0.62 + rib * 0.3 + stitch * 0.12 + fine(along * 5, around * 5) * 0.05
+}
+
+export const knit = (colour: string): Stuff => ({ colour: lightOf(colour), weave: weaveKnit, fuzz: 0.4 })
+
 /** The short fur of soft toys. */
 function weavePlush(along: number, around: number, woven: Woven) {
   const tuft = coarse(along * 5, around * 5)
