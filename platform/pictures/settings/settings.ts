@@ -229,6 +229,8 @@ const SETTINGS: Setting[] = [
     words: /^$/,
     draw: tryOn,
     rework: (photos, _wish, _eyes, { known }) => tryGarment(photos, known?.[1]),
+    medium: asTaken,
+    isColourful: true,
   },
   {
     words: /^(?!.*\b(portrait|person)\b)/,

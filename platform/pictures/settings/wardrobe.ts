@@ -13,6 +13,7 @@ import { dressAll } from '../wardrobe/dressAll'
 import type { Garment } from '../wardrobe/Garment'
 import { readGarment } from '../wardrobe/readGarment'
 import { changeTop } from '../wardrobe/wearClothes'
+import { wearWorn } from '../wardrobe/wearWorn'
 import { dressGuests, type GuestScene, showGuest } from './showGuest'
 
 /** Folds show on it in light and in shade. */
@@ -72,6 +73,10 @@ const CUTS = ['shirt', 'dress', 'duffel', 'raincoat', 'suit', 'tunic', 'tee'] as
 /** The garment of the second photo on whoever is in the first. `name` says what it is, if anybody knows. */
 export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   const [photo, shown, ...others] = photos
+  if (photo.seen.faces.length === 1 && shown?.seen.faces.length) {
+    const worn = await wearWorn(photo, shown)
+    if (worn) return [worn, shown, ...others]
+  }
   const read = shown && readGarment(shown)
   if (!read) return photos
   const isJacket = /jacket|blazer|coat/.test(name)
