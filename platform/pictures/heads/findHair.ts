@@ -52,8 +52,11 @@ export type HairField = {
   colour?: string
 }
 
-/** Finds somebody's hair: what has the colours of the crown, hangs together with it and is neither skin nor cloth. */
-export function findHair({ raster, seen }: Photo, face: Face): HairField {
+/**
+ * Finds somebody's hair: what has the colours of the crown, hangs together with it and is neither skin nor cloth. Under a
+ * hat it shows beside the cheeks alone.
+ */
+export function findHair({ raster, seen }: Photo, face: Face, hasHat = false): HairField {
   const { eyes, chin, length: measured } = measureFace(face)
   const length = Math.max(4, measured)
   const [ux, uy] = [(chin[0] - eyes[0]) / length, (chin[1] - eyes[1]) / length]
@@ -101,7 +104,8 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
       x > left - 0.4 &&
       x < right + 0.4,
   )
-  const own = (crown.length > 40 ? crown : [...crown, ...beside]).filter(colour => !isSkin(colour))
+  const seenFirst = hasHat ? beside : crown.length > 40 ? crown : [...crown, ...beside]
+  const own = seenFirst.filter(colour => !isSkin(colour))
   const result = new Float32Array(cells.length)
   const read = (x: number, y: number) => {
     const [column, row] = [Math.round((x + REACH.side) * FINE), Math.round((y + REACH.top) * FINE)]
@@ -140,7 +144,7 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
     place,
     isLikeCloth: false,
   }
-  if (own.length < Math.max(8, crown.length * 0.3)) return field
+  if (own.length < Math.max(8, hasHat ? 0 : crown.length * 0.3)) return field
   const crownColours = collectGroups(own, 3)
   const locks = collect(
     ({ x, y, figure, colour }) =>
@@ -190,7 +194,7 @@ export function findHair({ raster, seen }: Photo, face: Face): HairField {
       const far = Math.max(0, Math.abs(x) - 1.35) * 30 + Math.max(0, y - 1.6) * 9
       result[index] = figure * clampShare((others - mine - far + 10) / 20) * clampShare((70 - mine) / 25)
     }
-    keepTogether(result, cells, middle)
+    keepTogether(result, cells, middle, hasHat ? [-0.4, 0.6] : [-1.5, -0.5])
     if (!isLast) {
       const similar = cells
         .filter(({ y, colour }, index) => result[index] > 0.6 && y < 1.2 && !isSkin(colour))
@@ -260,8 +264,13 @@ export function readSpot(
   return { isSeen: count > 4, figure: cover / all, colour: toColour([red / all, green / all, blue / all], 0) }
 }
 
-/** Smooths, and leaves only what hangs together with the crown. */
-function keepTogether(plane: Float32Array, cells: { x: number; y: number }[], middle: number) {
+/** Smooths, and leaves only what hangs together with hair between these heights. */
+function keepTogether(
+  plane: Float32Array,
+  cells: { x: number; y: number }[],
+  middle: number,
+  [top, bottom]: number[],
+) {
   const soft = plane.map((_, cell) => {
     let [sum, count] = [0, 0]
     for (const step of [0, 1, -1, COLUMNS, -COLUMNS, COLUMNS + 1, COLUMNS - 1, 1 - COLUMNS, -1 - COLUMNS])
@@ -273,7 +282,7 @@ function keepTogether(plane: Float32Array, cells: { x: number; y: number }[], mi
   })
   const isKept = new Uint8Array(plane.length)
   const queue = cells.flatMap(({ x, y }, cell) =>
-    Math.abs(x - middle) < 0.8 && y < -0.5 && y > -1.5 && soft[cell] > 0.5 ? [cell] : [],
+    Math.abs(x - middle) < 0.8 && y < bottom && y > top && soft[cell] > 0.5 ? [cell] : [],
   )
   for (const cell of queue) isKept[cell] = 1
   for (let cell = queue.pop(); cell !== undefined; cell = queue.pop())

@@ -48,7 +48,8 @@ export async function takeHead(
   const near = matteEdges(await cropPhoto(alone, part, side, side))
   const [head] = near.seen.faces
   const { chin } = measureFace(head)
-  const hair = findHair(near, head)
+  const hat = findHat(near, head)
+  const hair = findHair(near, head, Boolean(hat))
   const isLong = FALLING.includes(guessHair(hair, head))
   const scale = side / part.width
   const [x, y] = [-part.x * scale, -part.y * scale]
@@ -58,7 +59,7 @@ export async function takeHead(
     bottom: y + photo.seen.height * scale,
     hair: isHairTied ? 0 : isLong ? LONGEST : SHORT,
   }
-  const shape = shapeOwn(near, { face: head, hair }, ends)
+  const shape = shapeOwn(near, { face: head, hair, hat }, ends)
   const figure = near.seen.figure.map((value, pixel) => value * shape[pixel])
   keepPiece(figure, side, head.points[30])
   const cut = (mask: Float32Array) => ({ ...near, seen: { ...near.seen, figure: mask, isCut: true } })
@@ -109,11 +110,12 @@ function evenSkin({ raster, seen }: Photo): Photo {
 /** Where the whole photo ends, in pixels of the part that is looked at, and how far down hair is shown. */
 type Ends = { left: number; right: number; bottom: number; hair: number }
 
-function shapeOwn(photo: Photo, { face, hair }: { face: Face; hair: HairField }, ends: Ends): Float32Array {
+type Own = { face: Face; hair: HairField; hat: ReturnType<typeof findHat> }
+
+function shapeOwn(photo: Photo, { face, hair, hat }: Own, ends: Ends): Float32Array {
   const { raster, seen } = photo
   const { width, height } = seen
   const { eyes, length } = measureFace(face)
-  const hat = findHat(photo, face)
   const locks = findLocks(photo, face, hair, STEP)
   const isBeard = findBeard(photo, face, hair)
   const jaw = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y))
