@@ -1,7 +1,7 @@
 import { joinColours, splitColours, strengthen } from '../../sight/plane/colourPlanes'
 import { flattenColours } from '../../sight/plane/flattenColours'
 import { rise } from '../../sight/plane/rise'
-import type { Face, Photo } from '../../sight/Seen'
+import type { Box, Face, Photo } from '../../sight/Seen'
 import { cutWithHair } from '../heads/cutWithHair'
 import { leaveOthers } from '../heads/leaveOthers'
 import { measureFace, neckOf } from '../heads/measureFace'
@@ -20,7 +20,7 @@ import { TOY_PIXELS } from './shrinkBody'
 
 const SIDE = TOY_PIXELS
 /** How far paint on vinyl runs together, and how much of a photo stays in a face. */
-const [REACH, TOLERANCE, OWN] = [7, 0.004, 0.55]
+const [REACH, TOLERANCE, OWN] = [8, 0.006, 0.4]
 const COLOURFUL = 1.16
 /** From the eyes to the chin, in the units of a figurine; less for those with much hair. */
 const [FACE, WIDEST, TALLEST] = [62, 176, 200]
@@ -40,14 +40,47 @@ export async function castFigure(given: Photo, face: Face): Promise<Sheet> {
   pen.place({ x: SIDE / 2, y: SIDE, scale: SIDE / FIGURINE.side }, () => {
     drawFigurine(pen, { cloth, skin, shirt, trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f' })
     const scale = Math.min(FACE / length, WIDEST / box.width, TALLEST / box.height)
-    pen.picture(sheet, {
+    const head = {
       x: (box.x - neckOf(own)) * scale,
       y: -FIGURINE.chin + (box.y - chin[1]) * scale,
       width: box.width * scale,
       height: box.height * scale,
-    })
+    }
+    pen.picture(sheet, head)
+    polish(pen, sheet, head)
   })
   return trimTop(await renderSheet(pen))
+}
+
+/** A smooth head is round, and a lamp shines in it. */
+function polish(pen: Pen, sheet: Sheet, head: Box) {
+  const { x, y, width, height } = head
+  pen.inside(
+    () => pen.picture(sheet, head),
+    () =>
+      pen.withoutLight(() => {
+        const round = pen.radial(
+          [
+            ['#fff6ea', 0.2],
+            ['#fff6ea', 0],
+            ['#1a1030', 0.08],
+            ['#1a1030', 0.42],
+          ],
+          0.4,
+          0.34,
+          0.68,
+        )
+        pen.rect(x, y, width, height, round)
+        pen.blur(width * 0.012, () =>
+          pen.line(
+            `M${x + width * 0.15} ${y + height * 0.32}Q${x + width * 0.2} ${y + height * 0.13} ${x + width * 0.4} ${y + height * 0.085}`,
+            '#ffffff',
+            width * 0.045,
+            { opacity: 0.5 },
+          ),
+        )
+      }),
+  )
 }
 
 /** Paint on vinyl is smooth, but eyes and mouth are drawn with a fine brush. */

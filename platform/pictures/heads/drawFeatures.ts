@@ -11,8 +11,10 @@ type Part = { shape: Point[]; most: [number, number, number]; hole?: Point[]; is
 const SMALL = 90
 /** How soft the edge of a part is, in lengths from the eyes to the chin. */
 const SOFT = 0.012
-/** How red pale lips become beside the cheeks, and how much redder than they were at most. */
-const [RED, REDDER] = [0.8, 1.35]
+/** Lips that are darker than this beside the cheeks have lost their red; how much of it they get back at most. */
+const [FADED, LIGHTER] = [0.74, 2.2]
+/** How much lighter than the rest of it a place may be: gloss would tear lips apart. */
+const EVEN = 1.14
 const CHEEKS = [
   [2, 31, 41],
   [14, 35, 46],
@@ -43,7 +45,7 @@ function listParts(face: Face): Part[] {
   ]
   const nostril = (side: Point, middle: Point) =>
     thicken([between(side, points[33], 0.35), middle, between(points[33], side, 0.2)], -0.16)
-  const lips = { shape: points.slice(48, 60), most: [1, 0.62, 0.62], isLip: true } satisfies Part
+  const lips = { shape: points.slice(48, 60), most: [0.94, 0.7, 0.7], isLip: true } satisfies Part
   return [
     ...(isOpen(face)
       ? [{ ...lips, hole: points.slice(60, 68) }]
@@ -68,16 +70,15 @@ function shade(
     return meanOf(raster.data, fillShape(outline, seen))
   })
   const own = meanOf(raster.data, mask)
-  const gains = most.map((share, channel) => {
-    const skin = Math.max(...cheeks.map(colour => colour[channel]))
-    if (isLip && !channel) return Math.min(REDDER, Math.max(1, (skin * RED) / (own[0] + 1)))
-    return Math.min(1, (skin * share) / (own[channel] + 1))
-  })
+  const wished = most.map((share, channel) => Math.max(...cheeks.map(colour => colour[channel])) * share)
+  const isFaded = isLip && own[0] < (wished[0] / most[0]) * FADED
+  const gains = wished.map((light, channel) => Math.min(isFaded ? LIGHTER : 1, light / (own[channel] + 1)))
   for (let pixel = 0; pixel < mask.length; pixel++) {
     if (!mask[pixel]) continue
     for (const [channel, gain] of gains.entries()) {
       const at = pixel * 3 + channel
-      drawn.data[at] = Math.min(255, drawn.data[at] * (1 + (gain - 1) * mask[pixel]))
+      const painted = Math.min(drawn.data[at] * gain, wished[channel] * EVEN)
+      drawn.data[at] += (painted - drawn.data[at]) * mask[pixel]
     }
     // Brushes must leave it as it is.
     drawn.fine[pixel] = Math.max(drawn.fine[pixel], Math.min(1, mask[pixel] * 1.6))

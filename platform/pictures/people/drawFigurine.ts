@@ -41,10 +41,17 @@ export function drawFigurine(pen: Pen, { cloth, skin, trousers, shirt, isPet }: 
     drawArm()
     // Sleeves are of the same cloth.
     if (shirt)
-      pen.inside(drawArm, () => {
-        pen.picture(shirt, { x: side * 42 - 30, y: -112, width: 60, height: 71 })
-        pen.line(`M${side * 40} -94Q${side * 58} -84 ${side * 60} -56`, '#1a1030', 7, { opacity: 0.22 })
-      })
+      pen.inside(
+        () => {
+          // A line alone is as wide as its path there.
+          pen.rect(side * 42 - 32, -112, 64, 72, '#ffffff', { opacity: 0 })
+          drawArm()
+        },
+        () => {
+          pen.picture(shirt, { x: side * 42 - 30, y: -112, width: 60, height: 71 })
+          pen.line(`M${side * 40} -94Q${side * 58} -84 ${side * 60} -56`, '#1a1030', 7, { opacity: 0.22 })
+        },
+      )
   }
   pen.path(TORSO, round(cloth))
   if (shirt) pen.place({ clip: TORSO }, () => pen.picture(shirt, { x: -41, y: -110, width: 82, height: 97 }))

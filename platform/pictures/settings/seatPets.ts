@@ -21,7 +21,7 @@ const BELLY = 0.74
 const TUCKED = 0.94
 
 /** How wide a head behind the sofa is, how much of it one sees, and where those of two animals are. */
-const [BEHIND, SHOWN, SIDES] = [0.155, 0.84, [0.25, 0.76]]
+const [BEHIND, SHOWN, SIDES] = [0.16, 0.9, [0.25, 0.86]]
 /** Where whoever sits alone beside one of them is. */
 const ALONE = [0.6, 0.4]
 

@@ -7,6 +7,7 @@ import { castFigure } from '../guests/castFigure'
 import type { Eyes } from '../guests/Eyes'
 import type { Guest } from '../guests/Guest'
 import { keepMarks } from '../guests/keepMarks'
+import { leaveLeaves } from '../guests/leaveLeaves'
 import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
 import { sewToy } from '../guests/sewToy'
@@ -39,7 +40,7 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
   if (/the drawing/.test(wish)) {
     const { seen } = given
     const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
-    return sewFelt(keepMarks(whole), DETAILED)
+    return sewFelt(leaveLeaves(keepMarks(whole)), DETAILED)
   }
   const kind = isBoxed ? undefined : chooseThing(await eyes.findThings(given.raster), given.raster)?.kind
   const pet = await sewPet(given, isBoxed, kind)

@@ -30,6 +30,11 @@ const ROOM: Shades = [
   [0.03, 0.004, -0.04],
   [0.07, 0.014, -0.1],
 ]
+/** Behind a group, light walls are painted: among so much skin and cloth a picture needs one cool colour. */
+const PAINTED: Shades = [
+  [0.02, 0.004, -0.03],
+  [-0.06, 0.012, 0.012],
+]
 const LEAVES: Shades = [
   [-0.03, 0.028, -0.05],
   [0, 0.04, -0.11],
@@ -76,6 +81,8 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   const { light, figure, width, lay, shade } = canvas
   const heads = faces.map(face => measureHead(face, width, figure))
   const behind = figure.map(value => 1 - value)
+  const isGroup = faces.length > 1
+  const lost = isGroup ? findLost(figure, heads) : undefined
   const leaves = findLeaves(light, behind, width)
   // In a garden walls stand in the sun.
   const plain = leaves.some(value => value > 0.5)
@@ -83,7 +90,7 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
     : rise(UNREST[0], UNREST[1], measureUnrest(light, behind, width))
   shade(
     behind.map(value => value * (1 - plain)),
-    ROOM,
+    isGroup && !lost ? PAINTED : ROOM,
   )
   shade(
     behind.map(value => value * plain),
@@ -92,16 +99,16 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   shade(leaves, LEAVES)
   const parts = keepHeadsBare(findParts(light, figure, canvas, heads), heads)
   lay(parts.skin, SKIN, 0.95)
-  const isGroup = faces.length > 1
   if (isGroup) {
-    lay(parts.clothes, COMPANY[1], 1)
+    const cloth = lost ? parts.clothes.map((value, pixel) => Math.max(value, lost[pixel])) : parts.clothes
+    lay(cloth, COMPANY[1], 1)
     lay(
-      parts.clothes.map((value, pixel) => value * rise(WARM, BLACK, light[pixel])),
+      cloth.map((value, pixel) => value * rise(WARM, BLACK, light[pixel])),
       COMPANY[0],
       1,
     )
     lay(
-      parts.clothes.map((value, pixel) => value * rise(0.62, 0.82, light[pixel])),
+      cloth.map((value, pixel) => value * rise(0.62, 0.82, light[pixel])),
       LINEN[1],
       0.9,
     )
@@ -126,15 +133,44 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   }
 }
 
-/** Above a chin there are no clothes: what looks like some is hair. */
+/** How far below a head its chest is, and how far a body reaches around that, in widths of the face. */
+const CHEST = { below: 1.3, middle: 2.2, aside: 1.5, tall: 2.1 }
+
+/** In old groups some have only a head for the net for people: where their bodies must be, if there are any such. */
+function findLost(figure: Float32Array, heads: Head[]): Float32Array | undefined {
+  const chests = heads.map(() => [0, 0.001])
+  const around = heads.map(head =>
+    figure.map((_, pixel) => {
+      const [x, y] = head.place(pixel)
+      return Math.hypot(x / CHEST.aside, (y - CHEST.middle) / CHEST.tall)
+    }),
+  )
+  for (const [index, head] of heads.entries())
+    for (let pixel = 0; pixel < figure.length; pixel += 3) {
+      const [x, y] = head.place(pixel)
+      if (Math.hypot(x, y - CHEST.below) > 0.3) continue
+      chests[index][0] += figure[pixel]
+      chests[index][1]++
+    }
+  const missing = around.filter(
+    (_, index) => chests[index][1] > 1 && chests[index][0] / chests[index][1] < 0.4,
+  )
+  if (!missing.length) return undefined
+  return figure.map(
+    (value, pixel) => (1 - value) * rise(1, 0.7, Math.min(...missing.map(body => body[pixel]))),
+  )
+}
+
+/** Above a chin there are no clothes: what looks like some is hair. In a group, grey arms look like grey hair. */
 function keepHeadsBare(parts: Parts, heads: Head[]): Parts {
   const clothes = Float32Array.from(parts.clothes)
   const hair = Float32Array.from(parts.hair)
+  const isGroup = heads.length > 1
   for (let pixel = 0; pixel < clothes.length; pixel++) {
-    if (!clothes[pixel]) continue
-    const head = heads[parts.owners[pixel]]
-    const [x, y] = head.place(pixel)
-    const share = clothes[pixel] * rise(0.42, 0.3, y) * rise(1, 0.8, Math.abs(x))
+    if (!clothes[pixel] && !hair[pixel]) continue
+    const [x, y] = heads[parts.owners[pixel]].place(pixel)
+    const lower = isGroup ? hair[pixel] * rise(0.8, 1.1, y) : 0
+    const share = clothes[pixel] * rise(0.42, 0.3, y) * rise(1, 0.8, Math.abs(x)) - lower
     clothes[pixel] -= share
     hair[pixel] += share
   }

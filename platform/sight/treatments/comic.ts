@@ -52,6 +52,8 @@ export const comic: Treatment = (photo, { figure, fine }) => {
   const [ink, border, tones, bare, ...colours] = rows
   // In haze features are faint.
   const clearer = 1 / contrast
+  // They get darker, but keep their colours.
+  const deeper = Math.min(DEEPEST, clearer - 1)
   const readRow = stretchRows(half, photo)
   const result = new Uint8ClampedArray(data.length)
   for (let y = 0, pixel = 0; y < height; y++) {
@@ -73,16 +75,21 @@ export const comic: Treatment = (photo, { figure, fine }) => {
       const fold =
         1 -
         FOLD *
+          (1 - own) *
           rise(0.52, 0.6, fine[pixel]) *
           rise(0.935, 0.9, (colours[4][x] / (colours[10][x] + 0.004)) ** clearer)
+      const shade = own && (lightAt(data, at) / (lightOf(colours, 9, x) * 255 + 1)) ** deeper
+      // Lips are no skin: they are redder.
+      const red = (data[at + 1] * colours[6][x]) / (data[at] * colours[7][x] + 0.001)
+      const skinShare = bare[x] * (1 - own * rise(0.96, 0.86, red))
       for (let channel = 0; channel < 3; channel++) {
         const detail = data[at + channel] - colours[channel + 3][x] * 255
-        const area = colours[channel][x] * step
+        const area = (colours[channel][x] + (colours[channel + 3][x] - colours[channel][x]) * own) * step
         const ratio = data[at + channel] / (colours[channel + 9][x] * 255 + 1)
-        const mark = own && Math.min(1 + white * 0.6, ratio) ** clearer
+        const mark = own && Math.min(1 + white * 0.6, ratio * shade)
         const bareSkin = colours[channel + 6][x] * fold * 255 * (1 + (mark - 1) * own)
         const drawnArea = area + detail * own
-        const flat = drawnArea + (bareSkin - drawnArea) * bare[x]
+        const flat = drawnArea + (bareSkin - drawnArea) * skinShare
         const colour = flat + (data[at + channel] - flat) * drawn
         result[at + channel] = colour + (INK[channel] - colour) * line
       }
@@ -93,8 +100,16 @@ export const comic: Treatment = (photo, { figure, fine }) => {
 
 /** Eyes and lips are drawn as they differ from what is so far around them. */
 const AROUND = 9
+/** How much deeper the shades of eyes and lips may get. */
+const DEEPEST = 0.6
 /** How much darker folds are than the skin beside them. */
 const FOLD = 0.24
+
+const lightOf = (planes: ArrayLike<number>[], first: number, at: number) =>
+  planes[first][at] * 0.3 + planes[first + 1][at] * 0.59 + planes[first + 2][at] * 0.11
+
+const lightAt = (data: ArrayLike<number>, at: number) =>
+  data[at] * 0.3 + data[at + 1] * 0.59 + data[at + 2] * 0.11
 
 /** How much each place calls for a line. Strokes run on along an edge, and short ones are left out. */
 function drawLines(
