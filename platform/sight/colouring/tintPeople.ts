@@ -33,7 +33,7 @@ const ROOM: Shades = [
 /** Behind a group, light walls are painted: among so much skin and cloth a picture needs one cool colour. */
 const PAINTED: Shades = [
   [0.02, 0.004, -0.03],
-  [-0.06, 0.012, 0.012],
+  [-0.035, 0.008, 0],
 ]
 const LEAVES: Shades = [
   [-0.03, 0.028, -0.05],
