@@ -1,6 +1,7 @@
 import { middleOf } from '../../sight/middleOf'
+import { rise } from '../../sight/plane/rise'
 import type { Face, Point } from '../../sight/Seen'
-import { measureFace } from '../heads/measureFace'
+import { measureFace, measureTurn } from '../heads/measureFace'
 import type { Raster } from '../kit/Raster'
 
 /** What a feeling does to a face: how far things go up, in hundredths of the way from the eyes to the chin. */
@@ -25,6 +26,9 @@ const STEEPEST = 0.28
 const [APART, BEHIND] = [0.35, 0.22]
 /** Whoever shows teeth, or has the corners of the mouth above its middle, smiles already: in parts of the mouth's width, and what is left to do. */
 const [OPEN, CURVED, LEFT] = [0.12, 0.08, 0.4]
+
+/** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
+const ASIDE = [0.7, 0.25] as const
 
 /** Somebody with the same face in another mood. */
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
@@ -62,7 +66,8 @@ export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
   return { ...photo, data: result }
 }
 
-function findPulls({ points, hasGlasses }: Face, length: number, { mouth, brows, lids }: Feeling): Pull[] {
+function findPulls(face: Face, length: number, { mouth, brows, lids }: Feeling): Pull[] {
+  const { points, hasGlasses } = face
   const up = (by: number): Point => [0, -by / 100]
   const pulls: Pull[] = []
   if (mouth) {
@@ -72,8 +77,9 @@ function findPulls({ points, hasGlasses }: Face, length: number, { mouth, brows,
     // Seen from aside both corners are so close that all of the mouth would come along.
     const reach = Math.min(CHEEK, (across / length) * HALF)
     const isSmiling = open > across * OPEN || curved > across * CURVED
+    const seen = rise(...ASIDE, Math.abs(measureTurn(face)))
     for (const [index, mark] of [48, 54].entries()) {
-      const wished = (mouth[index] / 100) * (isSmiling ? LEFT : 1)
+      const wished = (mouth[index] / 100) * (isSmiling ? LEFT : 1) * seen
       const by = Math.min(wished, (across / length) * STEEPEST)
       pulls.push({ at: points[mark], by: [(index ? by : -by) * APART, -by], reach })
     }

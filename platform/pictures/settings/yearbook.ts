@@ -92,6 +92,9 @@ function layOutPage({ pen, wish }: Scene, isDance: boolean): Page {
   }
 }
 
+/** How softly clouds are painted on a backcloth, in parts of its width. */
+const SPRAYED = 0.045
+
 function drawBackcloth({ pen, width, height }: Scene, isVelvet: boolean) {
   if (isVelvet) {
     pen.cover(pen.radial(['#9a6546', '#6a3f2c', '#3f231b'], 0.42, 0.36, 0.85))
@@ -101,16 +104,28 @@ function drawBackcloth({ pen, width, height }: Scene, isVelvet: boolean) {
     })
     return
   }
-  pen.cover(pen.linear(['#4f7fae', '#86b0d2', '#d9e3e6']))
-  for (const [x, y, size] of [
-    [0.1, 0.2, 1],
-    [0.9, 0.12, 1.15],
-    [0.02, 0.56, 1.2],
-    [1, 0.5, 1.1],
-    [0.5, 0.3, 0.9],
-    [0.4, 0.8, 1.4],
-  ])
-    paintCloud(pen, width * x, height * y, (width / 300) * size)
+  pen.cover(pen.linear(['#6d8fae', '#8fadc4', '#b9c8cf']))
+  // Sprayed on, without an edge, and darker towards the sides.
+  pen.blur(width * SPRAYED, () => {
+    for (const [x, y, size] of [
+      [0.02, 0.3, 1.5],
+      [0.98, 0.16, 1.4],
+      [0.96, 0.66, 1.7],
+      [0.1, 0.82, 1.6],
+    ])
+      paintCloud(pen, width * x, height * y, (width / 300) * size)
+  })
+  const shade = pen.radial(
+    [
+      ['#22303f', 0],
+      ['#22303f', 0.1],
+      ['#22303f', 0.55],
+    ],
+    0.5,
+    0.42,
+    0.8,
+  )
+  pen.rect(0, 0, width, height, shade)
 }
 
 /** Heaped up, light above and grey below, as painters of backcloths like them. */
@@ -124,9 +139,10 @@ function paintCloud(pen: Pen, x: number, y: number, scale: number) {
     ]
   })
   pen.place({ x, y, scale }, () => {
-    for (const [right, down, size] of puffs) pen.circle(right + 3, down + 13, size, '#7f9dbb')
-    for (const [right, down, size] of puffs) pen.circle(right, down + 4, size, '#dfe8ee')
-    for (const [right, down, size] of puffs) pen.circle(right - 5, down - 5, size * 0.74, '#ffffff')
+    for (const [right, down, size] of puffs)
+      pen.circle(right + 3, down + 13, size, '#7f9dbb', { opacity: 0.5 })
+    for (const [right, down, size] of puffs) pen.circle(right, down + 4, size, '#cfdbe3')
+    for (const [right, down, size] of puffs) pen.circle(right - 5, down - 5, size * 0.74, '#eef2f3')
   })
 }
 
