@@ -14,7 +14,7 @@ import { type GuestScene, showGuest } from './showGuest'
 
 const WALKER = { face: 0.146, bust: 3.7, x: 0.42 }
 /** A small one on a wall at somebody's side: where its feet are, how much room it takes, and how tall it is in that. */
-const BESIDE = { feet: 0.945, most: 0.6, least: 0.46, tall: 0.92 }
+const BESIDE = { feet: 0.945, most: 0.6, least: 0.38, tall: 0.88 }
 /** Where a spirit stands, in parts of the height, how much room it takes, and how much of that is air beside it. */
 const FEET = [0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
 const ROOM = { widest: 0.62, least: 0.5, air: 0.1 }
@@ -47,7 +47,9 @@ const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''
 export function walkWithSpirit(scene: GuestScene) {
   const { pen, width, height, guests } = scene
   const [guest] = guests
-  const isWalker = guest.figure && (guest.heads.length ? guest.heads.length < 2 : guest.petHead)
+  const isWalker = guest.figure && (guest.heads.length || guest.petHead)
+  // A row of people is too wide for a street.
+  if (guest.heads.length > 1) return meetPhoto(scene)
   if (!guest.figure && !guest.isBlank) return haunt(scene)
   if (!guest.isBlank && !guest.heads.length && !guest.petHead) return meetPhoto(scene)
   drawPlace(scene)
@@ -68,7 +70,7 @@ export function walkWithSpirit(scene: GuestScene) {
   layWeather(scene, somebody)
 }
 
-/** A cup can't walk: the spirit has come to see its picture. */
+/** A cup can't walk, and many walk side by side: the spirit has come to see their picture. */
 function meetPhoto(scene: GuestScene) {
   const { width, height } = scene
   leanPhoto(scene)
