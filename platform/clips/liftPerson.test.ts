@@ -28,3 +28,11 @@ test.each(['#54301f', '#eab48e'])('closed lids have the colour of the skin %s', 
   for (const [channel, value] of channelsOf(skin).entries())
     expect(Math.abs(closed[channel] - value)).toBeLessThan(32)
 })
+
+test('nobody has lids before their sunglasses', () => {
+  const { raster, seen } = createTestPhoto()
+  for (let y = 115; y < 155; y++)
+    raster.data.fill(18, (y * raster.width + 102) * 3, (y * raster.width + 198) * 3)
+  const [face] = seen.faces
+  expect(moveFace(raster, { ...face, hasGlasses: true }, { blink: 1 }).data).toEqual(raster.data)
+})
