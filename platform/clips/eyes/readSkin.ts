@@ -10,6 +10,8 @@ const LASH = 0.06
 const EVEN = 4
 /** Next to a lid are the shade of its lashes and make-up; bare skin begins between these distances, in the same widths. */
 const BARE = [0.06, 0.18]
+/** What is darker than this share of bare skin is none. */
+const DARK = 0.72
 
 /**
  * The skin beside a lid without the lashes that stand before it: `out` is -1 above the eye and 1 below. Places are told
@@ -28,14 +30,11 @@ export function readSkin(photo: Raster, eye: Opening, lidAt: typeof upperAt, out
     // What is light on both sides of something thin and dark closes over it.
     return soften(choose(choose(line, reach, Math.max), reach, Math.min), reach)
   })
-  const lights = lines
-    .slice(first, last + 1)
-    .map(line =>
-      lightOf(
-        soften([line[Math.round(columns / 2)], ...line.slice(columns * 0.25, columns * 0.75)], columns)[0],
-      ),
-    )
-  const bare = first + lights.indexOf(Math.max(...lights))
+  const lights = lines.map(line => lightOf(average(line.slice(columns * 0.3, columns * 0.7))))
+  const light = Math.max(...lights.slice(first, last + 1))
+  const bare = lights.indexOf(light, first)
+  // Lashes and what is left of the eye.
+  const dark = lights.findLastIndex((value, far) => far < bare && value < light * DARK) + 1
   const smooth = soften(lines[bare], reach * EVEN)
   const placeOf = (along: number) =>
     Math.min(columns - 0.001, Math.max(0, ((along + BESIDE) / 2 / BESIDE) * columns))
@@ -53,7 +52,8 @@ export function readSkin(photo: Raster, eye: Opening, lidAt: typeof upperAt, out
   return {
     skinAt,
     bareAt: (along: number) => smooth[Math.round(placeOf(along))],
-    light: Math.max(...lights),
+    light,
+    dark,
     last,
   }
 }
@@ -68,8 +68,7 @@ const choose = (line: number[][], reach: number, best: (...values: number[]) => 
     [0, 1, 2].map(channel => best(...around(line, at, reach).map(colour => colour[channel]))),
   )
 
-const soften = (line: number[][], reach: number) =>
-  line.map((_, at) => {
-    const near = around(line, at, reach)
-    return [0, 1, 2].map(channel => near.reduce((sum, colour) => sum + colour[channel], 0) / near.length)
-  })
+const soften = (line: number[][], reach: number) => line.map((_, at) => average(around(line, at, reach)))
+
+const average = (colours: number[][]) =>
+  [0, 1, 2].map(channel => colours.reduce((sum, colour) => sum + colour[channel], 0) / colours.length)
