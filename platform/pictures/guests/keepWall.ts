@@ -26,12 +26,12 @@ type Layer = { data: Uint8Array; cover: Float32Array }
 
 /**
  * Where the old wall is plain, or as dark as the new ground, it stays around somebody, in the new colour: no edge shows,
- * and all hair is as loose as it was. Before other walls an outline has to do.
+ * and all hair is as loose as it was. Before other walls an outline has to do. A busy new ground leaves less of the old.
  */
 export function keepWall(
   { raster, seen }: Photo,
   clean: Photo,
-  { ground, isDark }: { ground: number[]; isDark: number },
+  { ground, isDark, isBusy }: { ground: number[]; isDark: number; isBusy?: boolean },
 ): Layer {
   const { width, data } = raster
   const { chin, length } = measureFace(seen.faces[0])
@@ -63,7 +63,7 @@ export function keepWall(
     const apart = Math.hypot(...ground.map((value, channel) => value - wall.colours[channel][pixel]))
     const alike = rise(...UNLIKE, apart) * rise(...UNREST, unrest) * isPlain
     // Leaves and lamps stay only where hair may be, and are out of focus.
-    const restless = isDark * rise(6, 14, unrest)
+    const restless = isDark * (isBusy ? 1 : rise(6, 14, unrest))
     const foreign = restless * (1 - own) * rise(0.12, 0.3, compareTints(data, at, hair.colours, pixel))
     const kept = Math.max(isDark, alike) * (1 - foreign) * rise(restless * 0.2, 0.2 + restless * 0.26, close)
     const blurred = isDark * rise(0.3 + restless * 0.12, 0.1 + restless * 0.1, close) * (1 - own)

@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { dropGlare } from '../guests/dropGlare'
 import { extendPhoto } from '../guests/extendPhoto'
 import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
@@ -39,7 +40,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) {
-    const own = extendPhoto(keepOne(given))
+    const own = extendPhoto(dropGlare(keepOne(given)))
     return sitStraight(own, light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),

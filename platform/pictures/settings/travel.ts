@@ -1,6 +1,7 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
+import { bringDusk } from '../guests/bringDusk'
 import { comeCloser } from '../guests/comeCloser'
 import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
@@ -31,6 +32,7 @@ export function travel(scene: GuestScene) {
     const inner: Scene = scene
     if (reading) setStage(lightScene(inner, reading), reading, [])
     else drawPlace(inner)
+    if (photo.seen.isCut) fallDark(inner)
     if (!isThing) return
     inner.pen.startProps()
     drawLedge(inner)
@@ -49,6 +51,17 @@ export function travel(scene: GuestScene) {
     castShadow,
   })
   if (isLow) drawLedge(scene, RAISED - 0.02)
+}
+
+/** The same place at the end of the evening, with a last light high up on one side. Lanterns are lit by then. */
+function fallDark({ pen, wish }: Scene) {
+  const share = /lantern|night/.test(wish) ? 0.6 : 1
+  const dusk: [string, number][] = [
+    ['#18242a', 0.36 * share],
+    ['#18242a', 0.7 * share],
+    ['#10181c', 0.8 * share],
+  ]
+  pen.cover(pen.radial(dusk, 0.76, 0.04, 0.9))
 }
 
 /** An animal so close that the photo cuts it off on three sides has no outline of its own. */
@@ -71,7 +84,8 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
   }
   const lit = /train/.test(wish) ? lightFromLeft(photo, LAMP, 0.36) : matchLight(photo, wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
-  return seat ? { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] } : lit
+  if (seat) return { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] }
+  return (/the same person/.test(wish) && bringDusk(dropGlare(lit))) || lit
 }
 
 /** From the eyes to the chin, in metres. */
