@@ -44,16 +44,15 @@ function packForJourney(): Solid[] {
   ]
 }
 
-/** Plush, with a cloth where heads rest. */
+/** Plush in soft upright rolls, lighter than dark hair and darker than fair. */
 function buildTrainSeat(): Solid[] {
-  const plush = stuffOf('#2f5a78', { grain: 'cloth' })
-  const rim = stuffOf('#6a3a34', { gloss: 0.3, grain: 'wood' })
-  const linen = stuffOf('#f0e6d4', { grain: 'cloth' })
+  const plush = stuffOf('#3f8290', { grain: 'cloth' })
+  const rim = stuffOf('#7a4636', { gloss: 0.3, grain: 'wood' })
   return [
-    block([0, 0.66, -0.22], [0.34, 0.64, 0.06], rim, { round: 0.055 }),
-    block([0, 0.65, -0.17], [0.31, 0.61, 0.07], plush, { round: 0.06, bulge: 0.02 }),
-    ...[-1, 1].map(side => block([side * 0.28, 1.06, -0.11], [0.06, 0.2, 0.09], plush, { round: 0.05 })),
-    block([0, 1.13, -0.095], [0.2, 0.12, 0.012], linen, { round: 0.01 }),
+    block([0, 0.66, -0.22], [0.36, 0.64, 0.06], rim, { round: 0.055 }),
+    ...[-3, -2, -1, 0, 1, 2, 3].map(roll =>
+      block([roll * 0.094, 0.65, -0.17], [0.05, 0.61, 0.07], plush, { round: 0.045 }),
+    ),
   ]
 }
 

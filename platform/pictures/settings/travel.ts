@@ -9,6 +9,7 @@ import { extendPhoto } from '../guests/extendPhoto'
 import type { CutOut } from '../guests/Guest'
 import { lightFromLeft, matchLight } from '../guests/matchLight'
 import { layFigure, type Place } from '../guests/placeGuest'
+import type { Standing } from '../guests/standTogether'
 import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Sheet } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -72,7 +73,7 @@ const isWhole = (figure?: CutOut) =>
 const VEHICLES = { first: 1, last: 8, sure: 0.4 }
 
 /** It is on in trains, whatever the time. */
-const LAMP = [1.08, 0.95, 0.79] as const
+const LAMP = [1.15, 1.03, 0.87] as const
 
 /** People take the light of the place, and a seat where there is one. */
 export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
@@ -96,7 +97,7 @@ const SUNK = 0.02
 
 const DUSK: [string, number][] = [
   ['#1a0f1e', 0],
-  ['#1a0f1e', 0.04],
+  ['#1a0f1e', 0],
   ['#1a0f1e', 0.45],
 ]
 
@@ -118,10 +119,27 @@ function takeSeat(scene: GuestScene, [seat, table]: Sheet[]) {
     height: side,
   })
   pen.startFigure()
+  shadeSeat(scene, sitter)
   layFigure(pen, sitter.figure, place)
   pen.picture(table, { x: 0, y: height - width * (1 - SUNK), width, height: width })
   // One lamp for all of them: the corners away from it are dark.
   pen.cover(pen.radial(DUSK, 0.4, 0.4, 0.85))
+}
+
+/** What the lamp throws on the seat behind somebody: so far aside and below, and so soft, in lengths of their face. */
+const THROWN = { aside: 0.28, below: 0.12, soft: 0.14 }
+
+function shadeSeat({ pen }: Scene, { figure: { rim, box }, place, face }: Standing) {
+  const [x, y] = [place.x + box.x * place.scale, place.y + box.y * place.scale]
+  const shadow = {
+    x: x + face * THROWN.aside,
+    y: y + face * THROWN.below,
+    width: box.width * place.scale,
+    height: box.height * place.scale,
+  }
+  pen.place({ opacity: 0.42 }, () =>
+    pen.blur(face * THROWN.soft, () => pen.silhouette(rim, shadow, '#0d0a18')),
+  )
 }
 
 /** Where the ledge begins that several people lean on, in parts of the height: their photo is wide, the picture tall. */
