@@ -23,7 +23,7 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     const high = rise(2, 30, spot[1])
     spot[0] += side * high * 13
     // On one side it is drawn up tight, on the other it hangs over the band.
-    spot[1] += high * (aside < 0 ? 5 * aside : -26 * aside ** 2)
+    spot[1] += high * (aside < 0 ? 5 * aside : -15 * aside ** 2)
     // Wool lies in soft folds where it hangs over.
     const fold = Math.sin(side * angle * 4 + 0.6) + 0.5 * Math.sin(side * angle * 9 + out * 4)
     spot[1] += high * out ** 3 * 2.6 * fold * rise(-0.6, 0.8, aside)

@@ -36,7 +36,7 @@ export function buildFountainHat(ring: Ring): Headwear {
         [1, 1, 0],
       ],
       band: [1, 24],
-      brim: 62,
+      brim: ring.wide * 0.5,
       edge: 1.6,
       hang: 7,
     },

@@ -5,8 +5,8 @@ import type { Headwear } from './Headwear'
 
 /** Rows of letters: how far from the head, how high, how far they lean out, and how many. */
 const ROWS: [part: number, beyond: number, up: number, lean: number, count: number][] = [
-  [1, 52, 0, 78, 19],
-  [1, 30, 5, 66, 17],
+  [1, 36, 0, 78, 19],
+  [1, 22, 5, 66, 17],
   [1, 10, 12, 44, 15],
   [1, 3, 30, 26, 14],
   [0.95, 2, 48, 34, 13],
@@ -38,7 +38,7 @@ export function buildLetterHat(ring: Ring): Headwear {
     [0.6, 0, 62],
     [0.92, 0, 34],
     [0.99, 0, 0],
-    [1, 44, -6],
+    [1, 30, -5],
   ])
   return {
     surfaces: [{ at: base.at, cuts: CUTS, stuff: felt('#cfc6b4') }, ...letters],
