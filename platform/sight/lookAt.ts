@@ -10,6 +10,7 @@ import { freeHair } from './freeHair'
 import { hasGlasses } from './hasGlasses'
 import { judgeFineness, measureSpot } from './judgeFineness'
 import { judgeHalf } from './judgeHalf'
+import { keepFrames } from './keepFrames'
 import { markFace } from './markFace'
 import { runNet } from './nets/runNet'
 import type { Tensor } from './nets/Tensor'
@@ -54,6 +55,7 @@ export async function lookAt(photo: Raster): Promise<Seen> {
     dropGlow(photo, figure, seen)
     regainTop(photo, figure, seen)
   }
+  keepFrames(photo, figure, seen)
   dropScraps(figure, width, seen)
   const faces = seen.toSorted((a, b) => b.box.height - a.box.height)
   const least = (faces[0]?.box.height ?? 0) * LEAST_FACE
