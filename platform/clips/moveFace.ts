@@ -9,7 +9,8 @@ import { readBetween } from './eyes/readBetween'
 /** How far one eye or both are closed and the mouth smiles, 0 to 1 each. */
 export type Expression = { wink?: number; blink?: number; smile?: number }
 
-const ASIDE = 0.55
+/** Who looks further aside than this has the wall or the sky in their glasses. */
+const ASIDE = 0.63
 
 /** Moves the skin of a photographed face: lids come down over the eyes, the corners of the mouth go up. */
 export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile = 0 }: Expression): Raster {
@@ -20,7 +21,6 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
     ...marks.map(([left, , , right]) => Math.hypot(right[0] - left[0], right[1] - left[1])),
   )
   const turn = measureTurn(face)
-  // From the side one sees eyes beside their glasses, or what these mirror.
   const isVeiled = face.hasGlasses && Math.abs(turn) > ASIDE
   if (!isVeiled && (wink > 0 || blink > 0)) {
     const eyes = marks.map(eye => findOpening(photo, eye, face))
