@@ -20,7 +20,7 @@ import { TOY_PIXELS } from './shrinkBody'
 
 const SIDE = TOY_PIXELS
 /** How far paint on vinyl runs together, and how much of a photo stays in a face. */
-const [REACH, TOLERANCE, OWN] = [8, 0.006, 0.4]
+const [REACH, TOLERANCE, OWN] = [7, 0.005, 0.5]
 const COLOURFUL = 1.16
 /** From the eyes to the chin, in the units of a figurine; less for those with much hair. */
 const [FACE, WIDEST, TALLEST] = [62, 176, 200]

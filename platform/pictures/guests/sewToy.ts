@@ -17,6 +17,7 @@ import { findClothes } from './findClothes'
 import { cutShirt, readCloth } from './ownClothes'
 import { sewFelt } from './sewFelt'
 import { shrinkBody, TOY_PIXELS } from './shrinkBody'
+import { turnPhoto } from './turnPhoto'
 
 const SIDE = TOY_PIXELS
 /** How far above a chin shoulders may be, and how far beside it locks begin, in lengths from there to the eyes. */
@@ -26,6 +27,8 @@ const CHEEK = 1
 /** Hair that neither hangs down nor falls into the face. */
 const SHORT = ['bald', 'short', 'pixie']
 const WHOLE = { x: 0, y: 0, width: SIDE, height: SIDE }
+/** So many degrees are charming. */
+const LEANING = 9
 /** How round a jaw is: 1 is an ellipse, less is fuller. */
 const FULL = 0.82
 /** Where a toy sits in its square: shoulders reach up behind the chin. */
@@ -33,7 +36,8 @@ export const SEAT = { x: SIDE / 2, y: SIDE * TOY.seat, scale: (SIDE / TOY.side) 
 
 /** Somebody in wool, with button eyes: their own head, hair, hat and clothes, on a body half as large as it was. */
 export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
-  const photo = shrinkBody(given, own)
+  const upright = holdUpright(given, own)
+  const photo = shrinkBody(upright, upright.seen.faces[0])
   const { raster, seen } = photo
   const [face] = seen.faces
   const hair = findHair(photo, face)
@@ -92,6 +96,14 @@ export async function sewToy(given: Photo, own: Face): Promise<Sheet> {
   pen.place(SEAT, () => drawArms(pen, { cloth, skin }))
   drawFeatures(pen, face, skin, isBearded)
   return finishToy(pen)
+}
+
+/** Toys hold their heads up, however somebody leans in the photo. */
+function holdUpright({ raster, seen }: Photo, own: Face): Photo {
+  const photo = { raster, seen: { ...seen, faces: [own, ...seen.faces.filter(face => face !== own)] } }
+  const [left, right] = [own.points.slice(36, 42), own.points.slice(42, 48)].map(middleOf)
+  const lean = (Math.atan2(right[1] - left[1], right[0] - left[0]) * 180) / Math.PI
+  return Math.abs(lean) > LEANING ? turnPhoto(photo, lean - Math.sign(lean) * LEANING) : photo
 }
 
 /** The chins of toys are full and round, also where a face is narrow. */

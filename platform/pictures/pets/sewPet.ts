@@ -9,7 +9,7 @@ import { trimNeck } from '../heads/trimNeck'
 import { type Colour, darken, lighten } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
 import { renderSheet } from '../kit/renderSheet'
-import { drawArms, drawBody, TOY } from '../people/dolls'
+import { drawArms, drawBody as drawTorso, TOY } from '../people/dolls'
 import { drawFigurine, FIGURINE } from '../people/drawFigurine'
 import { drawFeltHead, FELT_HEAD } from './drawFeltHead'
 import { findFur } from './findFur'
@@ -25,21 +25,21 @@ const [CAT, DOG] = [15, 16]
 const [WIDE, TALL, SUNK] = [0.58, 0.56, 0.035]
 
 /**
- * An animal as a toy, of wool or of vinyl, with a small body in the colour of its fur: cats and dogs are sewn from felt in
- * the colours of their coats, all others keep their own heads.
+ * An animal as a toy, of wool or of vinyl, with a small body in the colour of its fur: cats and dogs get new heads in the
+ * colours of their coats, all others keep their own.
  */
 export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Promise<Sheet | undefined> {
   const near = await portrayPet(given)
   if (!near.seen.head) return undefined
   const fur = findFur(near, near.seen.head)
-  if (!isVinyl && (kind === CAT || kind === DOG)) {
-    const pen = new Pen(7, SIDE, SIDE, 'round')
+  const pen = new Pen(7, SIDE, SIDE, 'round')
+  const drawBody = isVinyl ? drawVinylBody : drawWoolBody
+  if (kind === CAT || kind === DOG) {
     const coat = readCoat(near, fur)
-    drawWoolBody(pen, coat.crown)
+    const chin = drawBody(pen, coat.crown)
     const scale = (SIDE * WIDE) / 2 / FELT_HEAD.half
-    const y = SIDE * (TOY.eyes + TOY.length + SUNK) - FELT_HEAD.chin * scale
     const hangs = kind === DOG && measurePetHead({ photo: near })?.isRound
-    pen.place({ x: SIDE / 2, y, scale }, () =>
+    pen.place({ x: SIDE / 2, y: chin - FELT_HEAD.chin * scale, scale }, () =>
       drawFeltHead(pen, kind === CAT ? 'cat' : hangs ? 'softDog' : 'dog', coat),
     )
     return finishToy(pen)
@@ -52,35 +52,31 @@ export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Pro
   const size = { width: box.width * scale, height: box.height * scale }
   // Horses hold their heads before their necks, which end above the body.
   const throat = findThroat(near.seen, place, place.y + place.height)
-  const aside = (throat - box.x) * scale
-  const pen = new Pen(7, SIDE, SIDE, 'round')
-  const clad = { cloth: fur, skin: lighten(fur, 0.28) }
-  const drawHead = (chin: number) =>
-    pen.picture(head, { x: SIDE / 2 - aside, y: chin - size.height, ...size })
-  if (isVinyl) {
-    const unit = SIDE / FIGURINE.side
-    pen.place({ x: SIDE / 2, y: SIDE, scale: unit }, () =>
-      drawFigurine(pen, { ...clad, trousers: fur, isPet: true }),
-    )
-    drawHead(SIDE - (FIGURINE.chin - 6) * unit)
-    return finish(pen)
-  }
-  drawWoolBody(pen, fur)
-  drawHead(SIDE * (TOY.eyes + TOY.length + SUNK))
+  const chin = drawBody(pen, fur)
+  pen.picture(head, { x: SIDE / 2 - (throat - box.x) * scale, y: chin - size.height, ...size })
   return finish(pen)
 }
 
-function drawWoolBody(pen: Pen, fur: Colour) {
+/** Gives the height at which a head ends on it. */
+function drawVinylBody(pen: Pen, fur: Colour): number {
+  const scale = SIDE / FIGURINE.side
+  const clad = { cloth: fur, skin: lighten(fur, 0.28), trousers: fur, isPet: true }
+  pen.place({ x: SIDE / 2, y: SIDE, scale }, () => drawFigurine(pen, clad))
+  return SIDE - (FIGURINE.chin - 6) * scale
+}
+
+function drawWoolBody(pen: Pen, fur: Colour): number {
   const clad = { cloth: fur, skin: lighten(fur, 0.28) }
   pen.place(SEAT, () => {
     pen.line('M40 6C86 8 92 -28 76 -52', darken(fur, 0.12), 17)
-    drawBody(pen, clad)
+    drawTorso(pen, clad)
     pen.ellipse(0, -36, 25, 34, lighten(fur, 0.42))
     drawArms(pen, clad)
     // The ends of a scarf hang down on a chest.
     pen.path('M12 -74L32 -74L40 -32L20 -28Z', darken(SCARF, 0.12))
     pen.ellipse(0, -82, 48, 13, SCARF)
   })
+  return SIDE * (TOY.eyes + TOY.length + SUNK)
 }
 
 /** Eyes and nose stay clear in wool, ears and cheeks are soft. */

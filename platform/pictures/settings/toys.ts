@@ -12,6 +12,7 @@ import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
 import { sewToy } from '../guests/sewToy'
 import { TOY_PIXELS } from '../guests/shrinkBody'
+import { trimNeck } from '../heads/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { describePerson, type Person } from '../people/describePerson'
 import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
@@ -39,10 +40,12 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
   }
   if (/the drawing/.test(wish)) {
     const { seen } = given
-    const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
+    const whole = seen.focus?.ears
+      ? trimNeck(await framePet(given))
+      : { ...given, seen: { ...seen, focus: undefined } }
     return sewFelt(leaveLeaves(keepMarks(whole)), DETAILED)
   }
-  const kind = isBoxed ? undefined : chooseThing(await eyes.findThings(given.raster), given.raster)?.kind
+  const kind = chooseThing(await eyes.findThings(given.raster), given.raster)?.kind
   const pet = await sewPet(given, isBoxed, kind)
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
