@@ -79,7 +79,9 @@ export async function furnishCorner(given: Photo, wish: string, eyes: Eyes, show
   // Whoever has a lamp only turns it on.
   const shine: Light['lamp'] = own
     ? [(own.x - standing.middle) / metre, heightAt(own.y / raster.height + 0.06), -far]
-    : [lamp.x, bulb, lamp.z]
+    : lamp.bulb
+      ? [lamp.x, bulb, lamp.z]
+      : NO_LAMP
   const light: Light = { ...readLight(raster, x), lamp: shine }
   const part = { x: x - metre * 2, y: 0, width: metre * 4, height: raster.height * (spot ? 1 : 0.5) }
   const ground = isOutside(raster, things) ? layWallBehind(photo, 'summer', TERRACE) : raster

@@ -56,6 +56,8 @@ function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
   const [hasMusic, hasCat] = [/record player/.test(wish), /the cat/.test(wish)]
   if (room === 'lamp') {
     if (hasMusic) return [lamp(side * 0.2, -0.34), player(0, 0)]
+    // Next to a sofa most rooms have a lamp already.
+    if (!hasCat && !/lamp/.test(wish)) return [plant(0, -0.1, 0.95)]
     return [lamp(side * 0.12, -0.2), hasCat ? basket(side * -0.1, 0.15) : plant(side * -0.16, 0.05, 0.55)]
   }
   const seat =
