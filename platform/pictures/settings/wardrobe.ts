@@ -73,7 +73,7 @@ const CUTS = ['shirt', 'dress', 'duffel', 'raincoat', 'suit', 'tunic', 'tee'] as
 /** The garment of the second photo on whoever is in the first. `name` says what it is, if anybody knows. */
 export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
   const [photo, shown, ...others] = photos
-  if (photo.seen.faces.length === 1 && shown?.seen.faces.length) {
+  if (photo.seen.faces.length === 1 && shown) {
     const worn = await wearWorn(photo, shown)
     if (worn) return [worn, shown, ...others]
   }

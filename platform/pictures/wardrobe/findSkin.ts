@@ -21,12 +21,12 @@ const BEARD = { half: 0.62, longest: 1, alike: 26 }
 /** A shorter one ends above all collars. */
 const LEAST = 0.15
 
-/** The bare skin of somebody in a photo, and the beard that hides their neck, each 0 to 1. */
+/** The bare skin of somebody in a photo, and the beard that hides their neck, each 0 to 1. A long one hides more. */
 export function findSkin(
   photo: Photo,
   face: Face,
   hair: HairField,
-): { skin: Float32Array; beard: Float32Array } {
+): { skin: Float32Array; beard: Float32Array; isLong: boolean } {
   const { raster, seen } = photo
   const scale = Math.min(1, LONG_SIDE / Math.max(raster.width, raster.height))
   const size = { width: Math.round(raster.width * scale), height: Math.round(raster.height * scale) }
@@ -54,6 +54,7 @@ export function findSkin(
       return clothes[pixel] < 0.3 && !skin[pixel] ? 1 : 0
     return y < 0.95 && Math.abs(x) < 1.3 && hair.isHairy(colour) && !hair.isWorn(colour) ? 1 : 0
   })
+  let isLong = false
   if (isBearded) {
     const isChin = ([x, y]: number[]) => Math.abs(x) < 0.25 && y > 0.8 && y < 1.05
     const own = collectGroups(
@@ -75,7 +76,8 @@ export function findSkin(
       if (y < 0.7 || Math.hypot(x / BEARD.half, Math.max(0, y - 1) / longest) > 1) return false
       return Math.hypot(x / 0.3, (y - 1) / 0.1) < 1 || isOwn(pixel)
     }
-    if (end > 1 + LEAST) {
+    isLong = end > 1 + LEAST
+    if (isLong) {
       const whole = Float32Array.from(flood([start], size.width, beard.length, isBeard))
       // Light shines through its edge.
       const wide = blurPlane(whole, size.width, radius * 2)
@@ -83,5 +85,5 @@ export function findSkin(
         beard[pixel] = Math.max(beard[pixel], rise(0.05, 0.25, wide[pixel]))
     }
   }
-  return { skin: close(skin), beard: close(beard) }
+  return { skin: close(skin), beard: close(beard), isLong }
 }

@@ -8,7 +8,9 @@ import type { Body } from './takeBody'
 // All in lengths from the eyes to the chin, seen from the chin.
 
 /** Where a neck begins behind the jaw, and how far down there may be nothing but a beard. */
-const [TOP, END] = [-0.4, 0.9]
+const [TOP, END] = [-0.4, 1.1]
+/** So far down skin shows through an open collar. */
+const OPEN = 1.7
 /** Above that a neck is smooth: there was another chin. */
 const OWN = { from: 0.1, to: 0.45 }
 /** Half the width of a neck at least and at most, and how far inside the jaw it begins. */
@@ -16,9 +18,11 @@ const [SLIM, WIDE, INSET] = [0.38, 0.46, 0.1]
 /** How far above the chin one sees how wide that is. */
 const JAW = 0.2
 /** Corners between jaw, neck and collar are that round. */
-const CORNER = 0.2
+const CORNER = 0.26
 /** How dark a neck is at its sides, and where nothing else is known. */
-const [ROUND, SHADE] = [0.2, 0.78]
+const [ROUND, SHADE] = [0.2, [0.92, 0.83, 0.79]]
+/** How much the face itself says about the colour of its neck. */
+const OWN_TONE = 0.03
 /** Thinner scraps of an old head go. */
 const SCRAP = 0.035
 
@@ -29,8 +33,8 @@ type Head = {
   shape: Float32Array
 }
 
-/** Gives a body the skin of somebody else, and a neck up to their jaw. */
-export function growNeck(body: Body, head: Head, length: number): Photo {
+/** Gives a body the skin of somebody else, and a neck up to their jaw; `bare` is where that had to be made up. */
+export function growNeck(body: Body, head: Head, length: number): { dressed: Photo; bare: Float32Array } {
   const { photo, skin, whole, neck, chin, tone } = body
   const { raster, seen } = photo
   const { width } = seen
@@ -52,16 +56,17 @@ export function growNeck(body: Body, head: Head, length: number): Photo {
     if (down < TOP * 2 || down > END) return value
     const aside = Math.abs((pixel % width) - neck.x) / half
     // Of another jaw nothing is left.
-    const bare = skin[pixel] * rise(OWN.to, OWN.from, down) * rise(1.8, 1.5, aside)
-    return value * (1 - bare) * rise(0.3, 0.6, firm[pixel])
+    const old = skin[pixel] * rise(OWN.to, OWN.from, down) * rise(1.8, 1.5, aside)
+    return value * (1 - old) * rise(0.3, 0.6, firm[pixel])
   })
   const jaw = findJaw(head.shape, width, Math.round(chin - JAW * length))
   const column = drawColumn({ neck: { ...neck, half }, chin, jaw, width, length }, figure.length)
-  const dressed = figure.map((value, pixel) => Math.max(value, column[pixel], head.shape[pixel]))
-  const round = roundCorners(dressed, { ...seen, radius: CORNER * length })
+  const taken = figure.map((value, pixel) => Math.max(value, column[pixel], head.shape[pixel]))
+  const round = roundCorners(taken, { ...seen, radius: CORNER * length })
+  const bare = new Float32Array(figure.length)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const down = (Math.floor(pixel / width) - chin) / length
-    if (down < TOP || down > END) continue
+    if (down < TOP || down > OPEN) continue
     const x = pixel % width
     const aside = Math.abs(x - neck.x) / half
     const below = Math.min(x - jaw[0], jaw[1] - x) / length + Math.max(0, down + JAW) * 1.5
@@ -71,12 +76,13 @@ export function growNeck(body: Body, head: Head, length: number): Photo {
     const light = 1 - ROUND * Math.min(1, aside) ** 3
     for (let channel = 0; channel < 3; channel++) {
       const at = pixel * 3 + channel
-      const bare = smooth[channel][pixel] * light
-      data[at] = clamp(bare + (data[at] - bare) * figure[pixel])
+      const usual = smooth[channel][pixel] * light
+      data[at] = clamp(usual + (data[at] - usual) * figure[pixel])
     }
+    bare[pixel] = fill * (1 - figure[pixel])
     figure[pixel] = Math.max(figure[pixel], fill)
   }
-  return { raster: { ...raster, data }, seen: { ...seen, figure } }
+  return { dressed: { raster: { ...raster, data }, seen: { ...seen, figure } }, bare }
 }
 
 type Place = Pick<Body, 'neck' | 'chin'> & { jaw: number[]; width: number; length: number }
@@ -92,11 +98,11 @@ function drawColumn({ neck, chin, jaw: [left, right], width, length }: Place, pi
   const column = new Float32Array(pixels)
   for (let pixel = 0; pixel < column.length; pixel++) {
     const down = (Math.floor(pixel / width) - chin) / length
-    if (down < TOP || down > END) continue
+    if (down < TOP || down > OPEN) continue
     const x = pixel % width
     const room = Math.min(x - left, right - x) / length + Math.max(0, down) * 1.2
     const aside = Math.abs(x - neck.x) / neck.half
-    column[pixel] = rise(1.04, 0.96, aside) * rise(END, END - 0.3, down) * rise(INSET, INSET + 0.05, room)
+    column[pixel] = rise(1.04, 0.96, aside) * rise(OPEN, OPEN - 0.1, down) * rise(INSET, INSET + 0.05, room)
   }
   return column
 }
@@ -151,7 +157,7 @@ function spreadSkin(data: Uint8Array, { photo, skin, neck, chin }: Body, tone: n
   const weights = spread(known)
   return [0, 1, 2].map(channel => {
     const sums = spread(known.map((value, pixel) => value * data[pixel * 3 + channel]))
-    const usual = tone[channel] * SHADE
-    return sums.map((sum, pixel) => (sum + usual * 0.002) / (weights[pixel] + 0.002))
+    const usual = tone[channel] * SHADE[channel]
+    return sums.map((sum, pixel) => (sum + usual * OWN_TONE) / (weights[pixel] + OWN_TONE))
   })
 }

@@ -11,6 +11,7 @@ import { measureFace } from '../heads/measureFace'
 import { readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
 import { findSkin } from './findSkin'
+import { mendCloth } from './mendCloth'
 import { showsGarment } from './showsGarment'
 
 /** Somebody without their head: there is room for another one. */
@@ -48,17 +49,18 @@ export async function takeBody(given: Photo, length: number): Promise<Body | und
   // The shade below a chin is as dark as hair.
   for (let pixel = 0; pixel < gap.length; pixel++) {
     const aside = Math.abs((pixel % width) - neck.x) / neck.half
-    gap[pixel] *= Math.max(rise(0.2, 0.08, (pixel / width - chin[1]) / length), rise(1.2, 1.5, aside))
+    gap[pixel] *= Math.max(rise(0.4, 0.05, (pixel / width - chin[1]) / length), rise(1.2, 1.5, aside))
   }
-  const { skin, beard } = findSkin(near, own, hair)
+  const { skin, beard, isLong } = findSkin(near, own, hair)
   const left = gap.map((value, pixel) => (1 - value) * (1 - beard[pixel]))
   const body = keepMain(
     figure.map((value, pixel) => value * left[pixel]),
     width,
   )
   if (!body) return undefined
+  const headless = { ...near, seen: { ...near.seen, figure: body } }
   return {
-    photo: { ...near, seen: { ...near.seen, figure: body } },
+    photo: isLong ? mendCloth(headless, figure, neck.x) : headless,
     skin: skin.map((value, pixel) => value * left[pixel]),
     whole: figure,
     tone: readCheeks(near, own),

@@ -7,6 +7,7 @@ import { readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
 import { growNeck } from './growNeck'
 import { takeBody } from './takeBody'
+import { takeGarment } from './takeGarment'
 
 /** From the eyes to the chin, in pixels. */
 const LENGTH = 150
@@ -15,11 +16,12 @@ const HEAD = 142
 /** A head throws its shadow onto neck and collar: how dark, how soft and how far down, in such lengths. */
 const SHADE = { dark: 0.32, soft: 0.12, lower: 0.14 }
 
-/** Somebody's head on the body of somebody else, who wears what they want to try on. */
+/** Somebody in what a second photo shows: on the body of who wears it there, or in the garment alone. */
 export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undefined> {
   const [face] = photo.seen.faces
-  const [{ head, neck }, body] = await Promise.all([takeHead(photo, face, HEAD), takeBody(worn, LENGTH)])
+  const body = await (worn.seen.faces.length ? takeBody : takeGarment)(worn, LENGTH)
   if (!body) return undefined
+  const { head, throat, neck } = await takeHead(photo, face, HEAD)
   const [own] = head.seen.faces
   const { chin } = measureFace(own)
   const [left, top] = [body.neck.x - neck, body.chin - chin[1]].map(Math.round)
@@ -34,8 +36,10 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
       shape[to] = front.seen.figure[pixel]
     },
   )
-  const { raster, seen } = growNeck(body, { tone: readCheeks(photo, face), shape }, LENGTH)
+  const { dressed, bare } = growNeck(body, { tone: readCheeks(photo, face), shape }, LENGTH)
+  const { raster, seen } = dressed
   const sheet = { data: raster.data, figure: seen.figure, width: seen.width }
+  lay(throat, sheet, [left, top], bare)
   castShade(front.seen, sheet, [left, top])
   lay(front, sheet, [left, top])
   const points = own.points.map(([x, y]): Point => [x + left, y + top])
@@ -53,10 +57,12 @@ function castShade({ figure, width }: Photo['seen'], sheet: Sheet, [left, top]: 
   })
 }
 
-function lay({ raster, seen }: Photo, sheet: Sheet, corner: Point) {
+/** `free` says where alone there is room for it. */
+function lay({ raster, seen }: Photo, sheet: Sheet, corner: Point, free?: Float32Array) {
   const { data, figure } = sheet
   eachPixel(seen.figure, seen.width, sheet, corner, (pixel, to) => {
-    const share = seen.figure[pixel]
+    const share = seen.figure[pixel] * (free ? free[to] : 1)
+    if (!share) return
     // Soft edges keep their colour where nothing is behind them.
     const own = share + (1 - share) * (1 - figure[to])
     for (let channel = 0; channel < 3; channel++)
