@@ -1,6 +1,7 @@
 import { toColour } from '../../sight/colourGroups'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
+import { findHat } from '../heads/findHat'
 import { measureFace } from '../heads/measureFace'
 import { measureSkull } from '../heads/measureSkull'
 import type { Pet } from '../pets/findPetHead'
@@ -139,7 +140,9 @@ export async function fitHat(
   headwear: Headwear,
   ring: Ring,
 ): Promise<{ hat: Painted; photo: Photo }> {
-  const pose = poseHat(face, ring, findLine(photo, face) + (headwear.above ?? 0), headwear)
+  // Somebody's own hat must go below the new one.
+  const above = findHat(photo, face) ? 0 : (headwear.above ?? 0)
+  const pose = poseHat(face, ring, findLine(photo, face) + above, headwear)
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
