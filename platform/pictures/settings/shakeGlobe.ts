@@ -16,7 +16,7 @@ export const shakeGlobe: Group = {
     drawEveningTable(scene)
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
-      const row = { x, width: size * 1.86, foot: y + size * 0.7, height: size * 1.5, face: size * 0.34 }
+      const row = { x, width: size * 1.86, foot: y + size * 0.7, height: size * 1.5, face: size * 0.4 }
       const people = standTogether(guests, row)
       for (const { figure, place } of people) layFigure(pen, figure, place)
       return people.filter(person => !hasShoulders(person, row.foot)).map(heapSnow)
