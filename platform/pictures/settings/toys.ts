@@ -17,6 +17,7 @@ import type { Sheet } from '../kit/Pen'
 import { describePerson, type Person } from '../people/describePerson'
 import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { drawPackage } from '../people/drawPackage'
+import { dropScraps } from '../pets/dropScraps'
 import { framePet } from '../pets/framePet'
 import { lightenFur } from '../pets/lightenFur'
 import { sewPet } from '../pets/sewPet'
@@ -177,7 +178,9 @@ const SOFA = { wide: 1.04, seat: 0.74, back: 0.288 }
 
 /** Both animals, and the sofa and the blanket for them. */
 export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]> {
-  const [first, ...others] = await Promise.all(photos.map(async photo => lightenFur(await framePet(photo))))
+  const [first, ...others] = await Promise.all(
+    photos.map(async photo => lightenFur(dropScraps(await framePet(photo)))),
+  )
   const { sofa, blanket } = await buildSofa('#3f8f6a', Math.round(size.width * SOFA.wide))
   return [{ ...first, stickers: [sofa, blanket] }, ...others]
 }
