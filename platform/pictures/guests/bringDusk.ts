@@ -1,8 +1,9 @@
 import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { clearRims } from './clearRims'
+import { dropGlare } from './dropGlare'
 import { keepWall } from './keepWall'
-import { lightGround } from './lightGround'
+import { isBeforeDark } from './lightGround'
 
 /** What is far behind somebody at the end of an evening. */
 const DUSK = [34, 44, 48]
@@ -11,8 +12,9 @@ const DUSK = [34, 44, 48]
  * Whoever sat before a dark wall brings a little of it along around their hair, as dark as dusk: there it has no edge.
  * Nothing for others.
  */
-export function bringDusk(photo: Photo): Photo | undefined {
-  if (photo.seen.faces.length !== 1 || lightGround(DUSK, photo).isDark < 0.5) return undefined
+export function bringDusk(given: Photo): Photo | undefined {
+  if (given.seen.faces.length !== 1 || !isBeforeDark(given)) return undefined
+  const photo = dropGlare(given)
   const { data, cover } = keepWall(photo, clearRims(matteEdges(photo)), {
     ground: DUSK,
     isDark: 1,

@@ -1,4 +1,4 @@
-import { flood } from '../../sight/pieces'
+import { flood, listPieces } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
@@ -13,6 +13,8 @@ const MOST_SHINE = 1.3
 /** What hangs on somebody by less than this is somebody else, or a leaf. */
 const THREAD = 0.07
 const FIRM = 0.7
+/** Fainter edges hold nothing, and what is smaller than so many threads is a scrap. */
+const [LOOSE, SCRAP] = [0.25, 5]
 
 /** Leaves one person alone, and gives the edge of their hair its own colour where a wall still shines through. */
 export function clearRims({ raster, seen }: Photo): Photo {
@@ -67,7 +69,11 @@ function keepWhole(
   const main = flood(starts, width, figure.length, pixel => firm[pixel] > FIRM)
   if (!starts.every(start => main[start])) return figure
   const near = blurPlane(Float32Array.from(main), width, radius * 2)
-  return figure.map((value, pixel) => value * rise(0.004, 0.03, near[pixel]))
+  const whole = figure.map((value, pixel) => value * rise(0.004, 0.03, near[pixel]))
+  // Before a white wall, what lies beyond a white stripe on a sleeve floats in the air.
+  for (const piece of listPieces(width, whole.length, pixel => whole[pixel] > LOOSE))
+    if (piece.length < (thread * SCRAP) ** 2) for (const pixel of piece) whole[pixel] = 0
+  return whole
 }
 
 const lightOf = (data: ArrayLike<number>, at: number) =>

@@ -1,4 +1,5 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
+import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { measureFace } from '../heads/measureFace'
@@ -16,6 +17,7 @@ const [UNLIKE, UNREST] = [
 const BUSY = [7, 3.5] as const
 /** A difference of light from which on something is a hair, 0 to 255: all hair is less like most walls. */
 const CLEAR = 60
+const STEP = 4
 /** Plaster is no hair: how much of one a place must be at least, and how much more the more a wall varies. */
 const [LEAST, ROUGH] = [0.08, 2]
 /** The same further out, where shadows lie on the wall and few hairs. */
@@ -58,6 +60,11 @@ export function keepWall(
     const [own, close, unrest] = [figure[pixel], near[pixel], wall.unrest[pixel]]
     if (!own && close < 0.005) continue
     const at = pixel * 3
+    if (close > 0.98 && own === 1) {
+      cover[pixel] = 1
+      mixed.set(clean.raster.data.subarray(at, at + 3), at)
+      continue
+    }
     const [here, behind, usual] = [lightOf(data, at), wall.light[pixel], hair.light[pixel]]
     const strand = findStrand(here, { behind, usual, unrest, close })
     const apart = Math.hypot(...ground.map((value, channel) => value - wall.colours[channel][pixel]))
@@ -65,16 +72,13 @@ export function keepWall(
     // Leaves and lamps stay only where hair may be, and are out of focus.
     const restless = isDark * (isBusy ? 1 : rise(6, 14, unrest))
     const foreign = restless * (1 - own) * rise(0.12, 0.3, compareTints(data, at, hair.colours, pixel))
-    const kept = Math.max(isDark, alike) * (1 - foreign) * rise(restless * 0.2, 0.2 + restless * 0.26, close)
+    // Shoulders end where their outline does.
+    const isHead = Math.max(isDark, rise(length * 0.4, 0, pixel / width - chin[1]))
+    const kept =
+      Math.max(isDark, alike) * isHead * (1 - foreign) * rise(restless * 0.2, 0.2 + restless * 0.26, close)
     const blurred = isDark * rise(0.3 + restless * 0.12, 0.1 + restless * 0.1, close) * (1 - own)
     const loose =
-      (1 - own) *
-      (1 - isDark) *
-      strand *
-      rise(...UNREST, unrest) *
-      isPlain *
-      rise(0.02, 0.14, close) *
-      rise(length * 0.4, 0, pixel / width - chin[1])
+      (1 - own) * (1 - isDark) * strand * rise(...UNREST, unrest) * isPlain * rise(0.02, 0.14, close) * isHead
     const share = kept + (1 - kept) * (own + loose)
     cover[pixel] = share
     if (!share) continue
@@ -126,29 +130,29 @@ function findStrand(here: number, { behind, usual, unrest, close }: Sides): numb
 }
 
 /** The colours of all marked places nearby, their light, and how much that varies. */
-function readAround({ data, width }: Photo['raster'], marked: Float32Array, radius: number) {
+function readAround({ data, width, height }: Photo['raster'], marked: Float32Array, radius: number) {
+  // They change slowly: every fourth row and column is enough.
+  const small = { width: Math.ceil(width / STEP), height: Math.ceil(height / STEP) }
+  const places = Array.from(
+    { length: small.width * small.height },
+    (_, cell) => Math.floor(cell / small.width) * STEP * width + (cell % small.width) * STEP,
+  )
   // Far colours count where there are no near ones.
   const average = (read: (pixel: number) => number) => {
-    const plane = marked.map((value, pixel) => value * read(pixel))
-    const far = blurPlane(plane, width, radius * 4)
-    return blurPlane(plane, width, radius).map((value, pixel) => value + far[pixel] * 0.01)
+    const plane = Float32Array.from(places, pixel => marked[pixel] * read(pixel))
+    const far = blurPlane(plane, small.width, Math.ceil((radius * 4) / STEP))
+    const near = blurPlane(plane, small.width, Math.ceil(radius / STEP))
+    return near.map((value, cell) => value + far[cell] * 0.01)
   }
   const share = average(() => 1)
   const mean = (read: (pixel: number) => number) =>
-    average(read).map((value, pixel) => value / Math.max(1e-6, share[pixel]))
+    average(read).map((value, cell) => value / Math.max(1e-6, share[cell]))
   const colours = [0, 1, 2].map(channel => mean(pixel => data[pixel * 3 + channel]))
-  const light = share.map((_, pixel) =>
-    lightOf(
-      colours.map(plane => plane[pixel]),
-      0,
-    ),
-  )
+  const light = mean(pixel => lightOf(data, pixel * 3))
   const square = mean(pixel => lightOf(data, pixel * 3) ** 2)
-  return {
-    colours,
-    light,
-    unrest: square.map((value, pixel) => Math.sqrt(Math.max(0, value - light[pixel] ** 2))),
-  }
+  const unrest = square.map((value, cell) => Math.sqrt(Math.max(0, value - light[cell] ** 2)))
+  const enlarge = (plane: Float32Array) => resizePlane(plane, small, { width, height })
+  return { colours: colours.map(enlarge), light: enlarge(light), unrest: enlarge(unrest) }
 }
 
 const lightOf = (data: ArrayLike<number>, at: number) =>

@@ -19,6 +19,9 @@ export function lightGround(ground: number[], photo: Photo): { ground: number[];
   return { ground: ground.map((value, channel) => value + (deep[channel] - value) * isDark), isDark }
 }
 
+/** Whether hair can't be told from the wall behind it, and bright spots beside it are lamps. */
+export const isBeforeDark = (photo: Photo) => measureWall(photo) < (DARK + BRIGHT) / 2
+
 /** How bright it is around a head. */
 function measureWall({ raster: { data, width }, seen }: Photo): number {
   const { chin, length } = measureFace(seen.faces[0])

@@ -1,7 +1,9 @@
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
+import { dropBlurred } from '../guests/dropBlurred'
 import { dropGlare } from '../guests/dropGlare'
 import { extendPhoto } from '../guests/extendPhoto'
+import { isBeforeDark } from '../guests/lightGround'
 import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
@@ -40,8 +42,8 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) {
-    const own = extendPhoto(dropGlare(keepOne(given)))
-    return sitStraight(own, light, {
+    const own = dropBlurred(keepOne(given))
+    return sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),
     })
