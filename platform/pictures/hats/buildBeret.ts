@@ -20,7 +20,7 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
   const fall = (spot: Spot, _beyond: number, angle: number) => {
     const out = Math.min(1.2, Math.hypot(spot[0] / ring.wide, spot[2] / ring.deep))
     const aside = (side * spot[0]) / ring.wide
-    const high = rise(2, 30, spot[1])
+    const high = rise(-4, 40, spot[1])
     spot[0] += side * high * 13
     // On one side it is drawn up tight, on the other it hangs over the band.
     spot[1] += high * (aside < 0 ? 5 * aside : -15 * aside ** 2)
