@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { coverWith, layFigure } from '../guests/placeGuest'
+import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { drawFlower } from '../people/faces'
@@ -7,6 +7,8 @@ import { type GuestScene, showGuest } from './showGuest'
 
 const PAPERS: Colour[] = ['#e63946', '#f2b632', '#2a9d8f', '#457b9d', '#f28fb0', '#f1faee']
 const BEDS = [0.02, 0.1, 0.9, 0.98]
+/** How large the corner is that flowers fill, in parts of the picture, and how much of it people may hide. */
+const CORNER = { wide: 0.17, tall: 0.2, hidden: 0.12 }
 
 /** What stands on a table would be lost among flags: its photo stays whole, below them. */
 export const keepTable = (photo: Photo): Photo =>
@@ -18,13 +20,15 @@ export const keepTable = (photo: Photo): Photo =>
 export function hangFlags(scene: GuestScene) {
   const { pen, width, height, guests } = scene
   const [guest] = guests
-  const decorate = () => {
+  const decorate = (isFree = (_side: number) => true) => {
     pen.times(2, row => hangString(pen, height * (0.01 + row * 0.11), row))
-    for (const [index, x] of BEDS.entries())
+    for (const [index, x] of BEDS.entries()) {
+      if (!isFree(Math.round(x))) continue
       for (const y of [0.88, 0.98]) {
         const size = 1.3 + (index % 3) * 0.35
         drawFlower(pen, width * x + (y > 0.9 ? 9 : 0), height * y, size, PAPERS[(index * 2) % 5])
       }
+    }
   }
   if (guest.isBlank)
     return void showGuest(scene, () => {
@@ -48,8 +52,22 @@ export function hangFlags(scene: GuestScene) {
       0.75,
     ),
   )
-  decorate()
+  decorate(side => measureHidden(scene, place, side) < CORNER.hidden)
   if (guest.figure) layFigure(pen, guest.figure, place)
+}
+
+/** How much of a lower corner people hide: flowers behind them would be scraps. 0 is the left one, 1 the right one. */
+function measureHidden({ width, height, guests }: GuestScene, { x, y, scale }: Place, side: number): number {
+  const { figure, width: across } = guests[0].photo.seen
+  const steps = Array.from({ length: 12 }, (_, step) => (step + 0.5) / 12)
+  const hidden = steps.flatMap(down =>
+    steps.map(aside => {
+      const column = (width * Math.abs(side - aside * CORNER.wide) - x) / scale
+      const row = (height * (1 - down * CORNER.tall) - y) / scale
+      return figure[Math.floor(row) * across + Math.floor(column)] ?? 0
+    }),
+  )
+  return hidden.reduce((sum, value) => sum + value, 0) / hidden.length
 }
 
 function hangString(pen: Pen, top: number, row: number) {
