@@ -366,7 +366,7 @@ function readDrawingVersion(): string {
   for (const folder of DRAWING_FOLDERS) {
     const files = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     for (const name of files.sort()) {
-      if (/\.(ts|txt|br)$/.test(name) && !name.endsWith('.test.ts'))
+      if (/\.(ts|txt|br|webp)$/.test(name) && !name.endsWith('.test.ts'))
         version.update(readFileSync(join(folder, name)))
     }
   }
