@@ -45,16 +45,6 @@ it('words that are made to fit stay whole, unless that would make them tiny', ()
   expect(long.textArr.length).toBeGreaterThan(1)
 })
 
-it('no word stands alone below lines in the middle', () => {
-  const look = { width: 460, height: 200, fontSize: 30, align: 'center' }
-  const text = createFittingText({ ...look, text: 'Friday at six.\nBring what can be eaten with one hand.' })
-  expect(text.textArr.map(line => line.text)).toEqual([
-    'Friday at six.',
-    'Bring what can be',
-    'eaten with one hand.',
-  ])
-})
-
 it('a text is measured as it is without a box', () => {
   const attrs = { text: 'Wide words', fontSize: 40, lineHeight: 1.2 }
   const natural = measureText({ className: 'Text', attrs })

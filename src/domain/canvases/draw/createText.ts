@@ -41,47 +41,11 @@ export function createFittingText({ height, ...look }: Look): Text {
   if (height === undefined) return text
   // A single line may reach out of its box, with letters as high as they were meant to be.
   const isWhole = () => text.textArr.length === 1 || text.height() < height + HAIR
-  const longest = measureLongest(text)
+  const words = text.text().match(WORDS) ?? []
+  const longest = Math.max(...words.map(word => text.measureSize(word).width))
   const share = (look.width ?? longest) / longest
   if (share < 1 && share >= LEAST_SHARE) text.fontSize(Math.floor(text.fontSize() * share))
   while (!isWhole() && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
-  if (text.align() === 'center') evenLines(text)
   setHeight(text, height)
   return text
-}
-
-/** How wide its longest word is. */
-const measureLongest = (text: Text) =>
-  Math.max(...(text.text().match(WORDS) ?? []).map(word => text.measureSize(word).width))
-
-/** Narrower than this, in parts of its box, a text would only look squeezed. */
-const NARROWEST = 0.55
-const STEP = 0.05
-
-/** Lines in the middle get about the same length, so that no word stands alone on the last one. */
-function evenLines(text: Text): void {
-  const lines = text
-    .text()
-    .split('\n')
-    .flatMap(paragraph => {
-      const part: Text = text.clone({ text: paragraph })
-      const even = breakEvenly(part)
-      // The library keeps whatever is not given back.
-      part.destroy()
-      return even
-    })
-  text.text(lines.join('\n'))
-}
-
-function breakEvenly(part: Text): string[] {
-  const readLines = () => part.textArr.map(line => line.text)
-  const width = part.width()
-  const least = Math.max(width * NARROWEST, measureLongest(part))
-  let lines = readLines()
-  for (let even = width - width * STEP; lines.length > 1 && even > least; even -= width * STEP) {
-    part.width(even)
-    if (part.textArr.length > lines.length) break
-    lines = readLines()
-  }
-  return lines
 }
