@@ -77,7 +77,7 @@ export const broad: Outline = angle => {
 export const round: Outline = angle => [Math.sin(angle) * 24, Math.cos(angle) * 23]
 
 /** Somebody has pushed a mask up to the forehead, which leans back, so that one knows them: in millimetres, and its size. */
-const PUSHED = { up: 56, lean: 0.3, size: 0.84 }
+const PUSHED = { up: 56, lean: 0.3, size: 0.78 }
 
 /** Satin with lashes sewn on, above both eyes. */
 export function buildSleepMask(fit: Fit): Built {
@@ -106,7 +106,7 @@ export function buildSleepMask(fit: Fit): Built {
       spot[0] = x * PUSHED.size
       spot[1] = PUSHED.up + y * PUSHED.size
       spot[2] =
-        EYE.z - y * PUSHED.lean - (x * x) / 122 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
+        EYE.z - y * PUSHED.lean - (x * x) / 96 + 7 * Math.sqrt(Math.max(0, 1 - (u * 2 - 1) ** 4)) * end
       spot[3] = 56 * (1 - u)
       spot[4] = x
     },
