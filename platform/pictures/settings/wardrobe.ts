@@ -77,7 +77,8 @@ export async function tryGarment(photos: Photo[], name = ''): Promise<Photo[]> {
     const worn = await wearWorn(photo, shown)
     if (worn) return [worn, shown, ...others]
   }
-  const read = shown && readGarment(shown)
+  const [wearer] = shown?.seen.faces ?? []
+  const read = shown && (readGarment(shown) ?? (wearer && { outfit: 'knit', cloth: wearer.clothes }))
   if (!read) return photos
   const isJacket = /jacket|blazer|coat/.test(name)
   const garment: Garment = isJacket ? { outfit: 'suit', cloth: read.cloth } : read

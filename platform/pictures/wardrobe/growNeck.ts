@@ -23,6 +23,8 @@ const CORNER = 0.26
 const [ROUND, SHADE] = [0.2, [0.92, 0.83, 0.79]]
 /** How much the face itself says about the colour of its neck. */
 const OWN_TONE = 0.03
+/** How softly both kinds of skin meet. */
+const SOFT = 0.12
 /** Thinner scraps of an old head go. */
 const SCRAP = 0.035
 
@@ -33,8 +35,8 @@ type Head = {
   shape: Float32Array
 }
 
-/** Gives a body the skin of somebody else, and a neck up to their jaw; `bare` is where that had to be made up. */
-export function growNeck(body: Body, head: Head, length: number): { dressed: Photo; bare: Float32Array } {
+/** Gives a body the skin of somebody else, and a neck up to their jaw. */
+export function growNeck(body: Body, head: Head, length: number): Photo {
   const { photo, skin, whole, neck, chin, tone } = body
   const { raster, seen } = photo
   const { width } = seen
@@ -63,7 +65,8 @@ export function growNeck(body: Body, head: Head, length: number): { dressed: Pho
   const column = drawColumn({ neck: { ...neck, half }, chin, jaw, width, length }, figure.length)
   const taken = figure.map((value, pixel) => Math.max(value, column[pixel], head.shape[pixel]))
   const round = roundCorners(taken, { ...seen, radius: CORNER * length })
-  const bare = new Float32Array(figure.length)
+  // Where skin goes on as skin, nobody sees from where on it is their own.
+  const [near, bare] = [figure, skin].map(plane => blurPlane(plane, width, Math.round(length * SOFT)))
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const down = (Math.floor(pixel / width) - chin) / length
     if (down < TOP || down > OPEN) continue
@@ -73,16 +76,16 @@ export function growNeck(body: Body, head: Head, length: number): { dressed: Pho
     const corner = round[pixel] * Math.max(whole[pixel], rise(1.5, 1.2, aside)) * rise(0, 0.06, below)
     const fill = Math.max(column[pixel], corner)
     if (!fill) continue
+    const own = figure[pixel] * (1 - skin[pixel] * rise(0.1, 0.3, bare[pixel]) * rise(1, 0.5, near[pixel]))
     const light = 1 - ROUND * Math.min(1, aside) ** 3
     for (let channel = 0; channel < 3; channel++) {
       const at = pixel * 3 + channel
       const usual = smooth[channel][pixel] * light
-      data[at] = clamp(usual + (data[at] - usual) * figure[pixel])
+      data[at] = clamp(usual + (data[at] - usual) * own)
     }
-    bare[pixel] = fill * (1 - figure[pixel])
     figure[pixel] = Math.max(figure[pixel], fill)
   }
-  return { dressed: { raster: { ...raster, data }, seen: { ...seen, figure } }, bare }
+  return { raster: { ...raster, data }, seen: { ...seen, figure } }
 }
 
 type Place = Pick<Body, 'neck' | 'chin'> & { jaw: number[]; width: number; length: number }

@@ -6,7 +6,7 @@ import { FALLING, guessHair } from '../heads/guessHair'
 import { measureFace } from '../heads/measureFace'
 
 /** A photo that ends sooner below the chin shows hardly any clothes, and a smaller face goes with blurred ones. */
-const [LEAST_CHEST, LEAST_FACE] = [1.35, 26]
+const [LEAST_CHEST, LEAST_FACE] = [1.05, 26]
 /** A head that leans further lies on a shoulder, in degrees. */
 const MOST_LEAN = 24
 /** Beside a neck is air, or a collar: in lengths from the eyes to the chin, seen from there. */

@@ -37,7 +37,7 @@ export async function takeGarment(shown: Photo, length: number): Promise<Body | 
     photo: { ...near, seen: { ...near.seen, figure } },
     skin: new Float32Array(figure.length),
     whole,
-    tone: [1, 1, 1],
+    tone: [255, 255, 255],
     neck: { x: ((left + right) / 2) * scale, half: 0.42 * length },
     chin: (chin - part.y) * scale,
   }

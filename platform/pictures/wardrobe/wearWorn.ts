@@ -6,7 +6,7 @@ import { measureFace } from '../heads/measureFace'
 import { readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
 import { growNeck } from './growNeck'
-import { takeBody } from './takeBody'
+import { type Body, takeBody } from './takeBody'
 import { takeGarment } from './takeGarment'
 
 /** From the eyes to the chin, in pixels. */
@@ -20,8 +20,9 @@ const SHADE = { dark: 0.32, soft: 0.12, lower: 0.14 }
 export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undefined> {
   const [face] = photo.seen.faces
   const body = await (worn.seen.faces.length ? takeBody : takeGarment)(worn, LENGTH)
-  if (!body) return undefined
-  const { head, throat, neck } = await takeHead(photo, face, HEAD)
+  const tone = readCheeks(photo, face)
+  if (!body || hasOtherArms(body, tone)) return undefined
+  const { head, neck } = await takeHead(photo, face, HEAD)
   const [own] = head.seen.faces
   const { chin } = measureFace(own)
   const [left, top] = [body.neck.x - neck, body.chin - chin[1]].map(Math.round)
@@ -36,16 +37,24 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
       shape[to] = front.seen.figure[pixel]
     },
   )
-  const { dressed, bare } = growNeck(body, { tone: readCheeks(photo, face), shape }, LENGTH)
-  const { raster, seen } = dressed
+  const { raster, seen } = growNeck(body, { tone, shape }, LENGTH)
   const sheet = { data: raster.data, figure: seen.figure, width: seen.width }
-  lay(throat, sheet, [left, top], bare)
   castShade(front.seen, sheet, [left, top])
   lay(front, sheet, [left, top])
   const points = own.points.map(([x, y]): Point => [x + left, y + top])
   const moved = { ...own, points, box: { ...own.box, x: own.box.x + left, y: own.box.y + top } }
   const whole = { ...seen, faces: [moved], isCut: true }
   return { raster, seen: { ...whole, fine: judgeFineness(whole) } }
+}
+
+/** Dark arms in the shade don't become pale ones: so much lighter a face may be, and so much of a body may be bare. */
+const [LIGHTER, ARMS] = [1.9, 0.02]
+
+function hasOtherArms({ photo: { seen }, skin, tone, chin }: Body, wanted: number[]): boolean {
+  if (wanted[1] < tone[1] * LIGHTER) return false
+  const chest = Math.round(chin + LENGTH * 1.5) * seen.width
+  const measure = (plane: Float32Array) => plane.subarray(chest).reduce((sum, value) => sum + value, 0)
+  return measure(skin) > measure(seen.figure) * ARMS
 }
 
 type Sheet = { data: Uint8Array; figure: Float32Array; width: number }
@@ -57,12 +66,10 @@ function castShade({ figure, width }: Photo['seen'], sheet: Sheet, [left, top]: 
   })
 }
 
-/** `free` says where alone there is room for it. */
-function lay({ raster, seen }: Photo, sheet: Sheet, corner: Point, free?: Float32Array) {
+function lay({ raster, seen }: Photo, sheet: Sheet, corner: Point) {
   const { data, figure } = sheet
   eachPixel(seen.figure, seen.width, sheet, corner, (pixel, to) => {
-    const share = seen.figure[pixel] * (free ? free[to] : 1)
-    if (!share) return
+    const share = seen.figure[pixel]
     // Soft edges keep their colour where nothing is behind them.
     const own = share + (1 - share) * (1 - figure[to])
     for (let channel = 0; channel < 3; channel++)
