@@ -44,13 +44,17 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
     const whole = seen.focus?.ears
       ? trimNeck(await framePet(given))
       : { ...given, seen: { ...seen, focus: undefined } }
-    return sewFelt(leaveLeaves(keepMarks(whole)), DETAILED)
+    const marked = keepMarks(whole)
+    // The green on a thing may be its own.
+    const isAnimal = (await findMain(given, eyes))?.isAnimal
+    return sewFelt(isAnimal ? leaveLeaves(marked) : marked, DETAILED)
   }
-  const kind = chooseThing(await eyes.findThings(given.raster), given.raster)?.kind
-  const pet = await sewPet(given, isBoxed, kind)
+  const pet = await sewPet(given, isBoxed, (await findMain(given, eyes))?.kind)
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
 }
+
+const findMain = async ({ raster }: Photo, eyes: Eyes) => chooseThing(await eyes.findThings(raster), raster)
 
 /** In the face of a dog one may see somebody's. */
 async function isPet({ raster, seen }: Photo, eyes: Eyes): Promise<boolean> {
