@@ -7,12 +7,14 @@ import type { Body } from './takeBody'
 
 // All in lengths from the eyes to the chin, seen from the chin.
 
-/** Where a neck begins behind the jaw, and how far down there may be nothing but a beard. */
-const [TOP, END] = [-0.4, 1.1]
+/** Where a neck begins behind the jaw. */
+const TOP = -0.4
 /** So far down skin shows through an open collar. */
 const OPEN = 1.7
 /** Above that a neck is smooth: there was another chin. */
 const OWN = { from: 0.1, to: 0.45 }
+/** The same for whoever has none of the hair that grows there. */
+const SMOOTH = { from: 1.2, to: 1.6 }
 /** Half the width of a neck at least and at most, and how far inside the jaw it begins. */
 const [SLIM, WIDE, INSET] = [0.38, 0.46, 0.1]
 /** How far above the chin one sees how wide that is. */
@@ -31,6 +33,8 @@ const SCRAP = 0.035
 type Head = {
   /** The colour of its face. */
   tone: number[]
+  /** Whether hair may grow on their chest. */
+  isHairy: boolean
   /** Where it will be, 0 to 1. */
   shape: Float32Array
 }
@@ -55,14 +59,16 @@ export function growNeck(body: Body, head: Head, length: number): Photo {
   const firm = blurPlane(seen.figure, width, Math.round(length * SCRAP))
   const figure = seen.figure.map((value, pixel) => {
     const down = (Math.floor(pixel / width) - chin) / length
-    if (down < TOP * 2 || down > END) return value
+    if (down < TOP * 2 || down > SMOOTH.to) return value
     const aside = Math.abs((pixel % width) - neck.x) / half
     // Of another jaw nothing is left.
-    const old = skin[pixel] * rise(OWN.to, OWN.from, down) * rise(1.8, 1.5, aside)
+    const jaw = rise(OWN.to, OWN.from, down) * rise(1.8, 1.5, aside)
+    const chest = head.isHairy ? 0 : rise(SMOOTH.to, SMOOTH.from, down) * rise(1.15, 0.85, aside)
+    const old = skin[pixel] * Math.max(jaw, chest)
     return value * (1 - old) * rise(0.3, 0.6, firm[pixel])
   })
-  const jaw = findJaw(head.shape, width, Math.round(chin - JAW * length))
-  const column = drawColumn({ neck: { ...neck, half }, chin, jaw, width, length }, figure.length)
+  const sides = findJaw(head.shape, width, Math.round(chin - JAW * length))
+  const column = drawColumn({ neck: { ...neck, half }, chin, jaw: sides, width, length }, figure.length)
   const taken = figure.map((value, pixel) => Math.max(value, column[pixel], head.shape[pixel]))
   const round = roundCorners(taken, { ...seen, radius: CORNER * length })
   // Where skin goes on as skin, nobody sees from where on it is their own.
@@ -72,7 +78,7 @@ export function growNeck(body: Body, head: Head, length: number): Photo {
     if (down < TOP || down > OPEN) continue
     const x = pixel % width
     const aside = Math.abs(x - neck.x) / half
-    const below = Math.min(x - jaw[0], jaw[1] - x) / length + Math.max(0, down + JAW) * 1.5
+    const below = Math.min(x - sides[0], sides[1] - x) / length + Math.max(0, down + JAW) * 1.5
     const corner = round[pixel] * Math.max(whole[pixel], rise(1.5, 1.2, aside)) * rise(0, 0.06, below)
     const fill = Math.max(column[pixel], corner)
     if (!fill) continue

@@ -2,9 +2,12 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Photo, Point } from '../../sight/Seen'
 import { fillGaps } from '../heads/fillGaps'
+import { findHair } from '../heads/findHair'
+import { guessHair } from '../heads/guessHair'
 import { measureFace } from '../heads/measureFace'
-import { readCheeks } from '../heads/readFace'
+import { hasBeard, readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
+import type { HairStyle } from '../people/hair'
 import { growNeck } from './growNeck'
 import { type Body, takeBody } from './takeBody'
 import { takeGarment } from './takeGarment'
@@ -13,6 +16,8 @@ import { takeGarment } from './takeGarment'
 const LENGTH = 150
 /** The same of a head that isn't too large for any shoulders. */
 const HEAD = 142
+/** Whoever has such hair may have some on the chest as well. */
+const SHORT: HairStyle[] = ['bald', 'short']
 /** A head throws its shadow onto neck and collar: how dark, how soft and how far down, in such lengths. */
 const SHADE = { dark: 0.32, soft: 0.12, lower: 0.14 }
 
@@ -27,6 +32,7 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
   const { chin } = measureFace(own)
   const [left, top] = [body.neck.x - neck, body.chin - chin[1]].map(Math.round)
   const front = fillGaps(head)
+  const isHairy = hasBeard(photo, face) || SHORT.includes(guessHair(findHair(photo, face), face))
   const shape = new Float32Array(body.skin.length)
   eachPixel(
     front.seen.figure,
@@ -37,7 +43,7 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
       shape[to] = front.seen.figure[pixel]
     },
   )
-  const { raster, seen } = growNeck(body, { tone, shape }, LENGTH)
+  const { raster, seen } = growNeck(body, { tone, shape, isHairy }, LENGTH)
   const sheet = { data: raster.data, figure: seen.figure, width: seen.width }
   castShade(front.seen, sheet, [left, top])
   lay(front, sheet, [left, top])
@@ -48,7 +54,7 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
 }
 
 /** Dark arms in the shade don't become pale ones: so much lighter a face may be, and so much of a body may be bare. */
-const [LIGHTER, ARMS] = [1.9, 0.02]
+const [LIGHTER, ARMS] = [1.7, 0.02]
 
 function hasOtherArms({ photo: { seen }, skin, tone, chin }: Body, wanted: number[]): boolean {
   if (wanted[1] < tone[1] * LIGHTER) return false
