@@ -27,8 +27,7 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
     const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
     return { input: file, left: left + part.x, top: top + part.y }
   }
-  const whole = fillGaps(head)
-  const [front, back, skin] = await Promise.all([cut(leaveLocks(whole)), cut(whole), cut(throat)])
+  const [front, back, skin] = await Promise.all([cut(leaveLocks(head)), cut(fillGaps(head)), cut(throat)])
   const move = ([x, y]: Point): Point => [x + left, y + top]
   const [x, y] = move([own.box.x, own.box.y])
   const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }

@@ -22,7 +22,7 @@ type Head = {
 const AIR = 420
 const SIZE = { width: SEWN.width, height: SEWN.height + AIR }
 /** A head throws its shadow onto collar and neck. */
-const SHADE = { colour: '#2b130b', lower: 14, soft: 9, dark: 0.26 }
+const SHADE = { colour: '#2b130b', lower: 12, soft: 13, dark: 0.15 }
 const PNG = { compressionLevel: 1 }
 
 /** Where the chin of a head lies that a garment fits. */
