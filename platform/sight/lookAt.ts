@@ -93,7 +93,8 @@ function searchFaces(photo: Raster, parts: Box[], sizes: number[], angle: number
   })
 }
 
-function boxOf(marks: Point[]): Box {
+/** A face from the hair to the chin, by its marks. */
+export function boxOf(marks: Point[]): Box {
   const { x, y, across, down } = measureSpot(traceFace(marks))
   return { x: x - across, y: y - down, width: across * 2, height: down * 2 }
 }

@@ -2,7 +2,7 @@ import { cutSheet, findBounds } from '../../pictures/guests/cutSheet'
 import { keepPiece } from '../../pictures/heads/cutHead'
 import { findHair } from '../../pictures/heads/findHair'
 import { findHat } from '../../pictures/heads/findHat'
-import { guessHair } from '../../pictures/heads/guessHair'
+import { guessHair, SHORT } from '../../pictures/heads/guessHair'
 import { measureFace, measureTurn } from '../../pictures/heads/measureFace'
 import { shapeHead } from '../../pictures/heads/shapeHead'
 import type { Sheet } from '../../pictures/kit/Pen'
@@ -12,7 +12,6 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo } from '../../sight/Seen'
 
-const SHORT = ['bald', 'short', 'pixie']
 /** Whoever looks further aside than this shows the neck. */
 const ASIDE = 0.3
 /** How far a head with its hair reaches beside and below the eyes, in lengths from there to the chin. */
@@ -39,12 +38,14 @@ export async function cutForPaper({ raster, seen }: Photo, face: Face): Promise<
   const turn = measureTurn(face)
   const isShort = SHORT.includes(guessHair(hair, face))
   const isNeat = isShort && Math.abs(turn) < ASIDE
-  const hasHat = findHat({ raster, seen }, face) !== undefined
-  const isRaised = figure.some((value, pixel) => {
-    if (value < 0.5) return false
-    const [x, y] = hair.place(pixel % width, Math.floor(pixel / width))
-    return y < 0 && Math.abs(x) > ARMS
-  })
+  const hasHat = isNeat && findHat({ raster, seen }, face) !== undefined
+  const isRaised =
+    !isNeat &&
+    figure.some((value, pixel) => {
+      if (value < 0.5) return false
+      const [x, y] = hair.place(pixel % width, Math.floor(pixel / width))
+      return y < 0 && Math.abs(x) > ARMS
+    })
   const shape = isNeat
     ? shapeHead(seen, face, hair, { x: 0, y: 0, width, height }).map((value, pixel) => {
         const [x, y] = hair.place(pixel % width, Math.floor(pixel / width))

@@ -3,12 +3,12 @@ import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
 import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
-import { cutShirt, readCloth } from '../../pictures/guests/ownClothes'
+import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
 import { leaveOthers } from '../../pictures/heads/leaveOthers'
 import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { readSkin } from '../../pictures/heads/readFace'
 import { trimHead } from '../../pictures/heads/trimHead'
-import { lighten, lightnessOf } from '../../pictures/kit/colours'
+import { lighten } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
 import { findFur } from '../../pictures/pets/findFur'
@@ -72,7 +72,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
     shirt: await cutShirt(photo, face, clothes),
     skin,
     cloth,
-    trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f',
+    trousers: trousersFor(cloth),
     shoes: '#d9493f',
     from: face.box.x,
   }

@@ -1,5 +1,6 @@
-import type { Face, Photo, Point, Seen } from '../../sight/Seen'
+import type { Face, Photo, Point } from '../../sight/Seen'
 import { measureFace, measureTurn } from '../heads/measureFace'
+import { isFigure } from '../heads/measureSkull'
 import { HOLE } from './Hood'
 
 /** Where in a photo the middle of a hole lies, how long one of its units is there, and how far it is turned. */
@@ -21,7 +22,7 @@ export function frameFace(photo: Photo, face: Face): Window {
     return [dx * cos + dy * sin, dy * cos - dx * sin]
   })
   let above = LEAST_ABOVE
-  while (above < ABOVE && isFigure(seen, eyes[0] + above * length * sin, eyes[1] - above * length * cos))
+  while (above < ABOVE && isFigure(seen, [eyes[0] + above * length * sin, eyes[1] - above * length * cos]))
     above += 0.02
   const [top, bottom] = [-(above + AIR) * length, Math.max(...places.map(([, y]) => y)) + BELOW * length]
   const [x, y] = [-measureTurn(face) * BEHIND * length, (top + bottom) / 2]
@@ -31,11 +32,6 @@ export function frameFace(photo: Photo, face: Face): Window {
     scale: (bottom - top) / (HOLE.tall * 2),
     turn,
   }
-}
-
-function isFigure({ width, height, figure }: Seen, x: number, y: number): boolean {
-  const [column, row] = [Math.round(x), Math.round(y)]
-  return column >= 0 && row >= 0 && column < width && row < height && figure[row * width + column] > 0.5
 }
 
 /** A place in the photo, in pixels from the middle of the hole. */

@@ -7,14 +7,13 @@ import { leaveOthers } from '../heads/leaveOthers'
 import { measureFace, neckOf } from '../heads/measureFace'
 import { readSkin } from '../heads/readFace'
 import { trimHead } from '../heads/trimHead'
-import { lightnessOf } from '../kit/colours'
 import { Pen, type Sheet } from '../kit/Pen'
 import type { Raster } from '../kit/Raster'
 import { renderSheet } from '../kit/renderSheet'
 import { drawFigurine, FIGURINE } from '../people/drawFigurine'
 import { evenLight } from './evenLight'
 import { findClothes } from './findClothes'
-import { cutShirt, readCloth } from './ownClothes'
+import { cutShirt, readCloth, trousersFor } from './ownClothes'
 import { trimTop } from './sewToy'
 import { TOY_PIXELS } from './shrinkBody'
 
@@ -38,7 +37,7 @@ export async function castFigure(given: Photo, face: Face): Promise<Sheet> {
   const shirt = await cutShirt(photo, face, clothes)
   const pen = new Pen(7, SIDE, SIDE, 'round')
   pen.place({ x: SIDE / 2, y: SIDE, scale: SIDE / FIGURINE.side }, () => {
-    drawFigurine(pen, { cloth, skin, shirt, trousers: lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f' })
+    drawFigurine(pen, { cloth, skin, shirt, trousers: trousersFor(cloth) })
     const scale = Math.min(FACE / length, WIDEST / box.width, TALLEST / box.height)
     const head = {
       x: (box.x - neckOf(own)) * scale,

@@ -3,7 +3,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import type { Face, Photo } from '../../sight/Seen'
 import { findHair } from '../heads/findHair'
 import { measureFace, neckOf } from '../heads/measureFace'
-import { type Colour, channelsOf } from '../kit/colours'
+import { type Colour, channelsOf, lightnessOf } from '../kit/colours'
 import type { Sheet } from '../kit/Pen'
 import { toSharp } from '../kit/Raster'
 
@@ -97,3 +97,6 @@ export async function cutShirt(photo: Photo, face: Face, clothes: Float32Array):
     ...size,
   }
 }
+
+/** Trousers that a shirt stands out from. */
+export const trousersFor = (cloth: Colour): Colour => (lightnessOf(cloth) < 80 ? '#8a7a66' : '#34405f')

@@ -5,7 +5,7 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { findHair } from '../heads/findHair'
-import { guessHair } from '../heads/guessHair'
+import { guessHair, SHORT } from '../heads/guessHair'
 import { measureFace } from '../heads/measureFace'
 import { hasBeard, readSkin } from '../heads/readFace'
 import { type Colour, channelsOf, darken, mix } from '../kit/colours'
@@ -25,7 +25,6 @@ const [NECK, BESIDE] = [0.42, 0.6]
 /** Where long hair is beside a cheek. */
 const CHEEK = 1
 /** Hair that neither hangs down nor falls into the face. */
-const SHORT = ['bald', 'short', 'pixie']
 const WHOLE = { x: 0, y: 0, width: SIDE, height: SIDE }
 /** So many degrees are charming. */
 const LEANING = 9

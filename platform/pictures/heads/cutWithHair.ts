@@ -5,13 +5,12 @@ import { cutSheet, findBounds } from '../guests/cutSheet'
 import type { Sheet } from '../kit/Pen'
 import { keepPiece } from './cutHead'
 import { findHair } from './findHair'
-import { guessHair } from './guessHair'
+import { guessHair, SHORT } from './guessHair'
 import { measureFace } from './measureFace'
 import { shapeHead } from './shapeHead'
 
 /** How wide gaps in hair are, in parts of the photo's width. */
 const GAP = 0.012
-const SHORT = ['bald', 'short', 'pixie']
 
 /** The head of somebody who is alone in a trimmed photo, with hair on both sides also if they look aside. */
 export async function cutWithHair({ raster, seen }: Photo, face: Face): Promise<{ sheet: Sheet; box: Box }> {

@@ -71,6 +71,8 @@ export function guessHair(hair: HairField, face: Face): HairStyle {
 
 /** Hair that lies on the chest. */
 export const FALLING: HairStyle[] = ['long', 'waves', 'pigtails']
+/** Nothing of it hangs down. */
+export const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
 
 const ALIKE = 0.17
 

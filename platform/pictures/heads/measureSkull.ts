@@ -38,7 +38,8 @@ export function measureSkull({ seen }: Pick<Photo, 'seen'>, face: Face): Skull {
   return { x: middle, half, seen: shown }
 }
 
-function isFigure({ width, height, figure }: Seen, [x, y]: [number, number]): boolean {
+/** Whether a place of a photo belongs to somebody. */
+export function isFigure({ width, height, figure }: Seen, [x, y]: [number, number]): boolean {
   const [column, row] = [Math.round(x), Math.round(y)]
   return column >= 0 && row >= 0 && column < width && row < height && figure[row * width + column] > 0.5
 }

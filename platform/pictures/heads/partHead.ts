@@ -7,10 +7,9 @@ import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo, Point } from '../../sight/Seen'
 import { cutAlongEdges } from '../../sight/things/cutAlongEdges'
 import { channelsOf } from '../kit/colours'
-import type { HairStyle } from '../people/hair'
 import { findBeard } from './findBeard'
 import { type HairField, readSpot } from './findHair'
-import { guessHair } from './guessHair'
+import { guessHair, SHORT } from './guessHair'
 import { measureFace, measureTurn, TURNED } from './measureFace'
 
 // All places are upright, in lengths from the eyes to the chin, seen from the eyes.
@@ -28,7 +27,6 @@ const CHEST = 1.6
 const EAR = 0.16
 /** Higher up nobody wears a collar. */
 const MOUTH = 0.6
-const SHORT: HairStyle[] = ['bald', 'short', 'pixie']
 const JAW = 0.92
 /** From here down there is nothing but long hair before a face that looks aside. */
 const NOSE = -0.2

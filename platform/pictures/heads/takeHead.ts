@@ -32,15 +32,15 @@ const CROWN = 0.62
 const [CUT, TALL] = [1.5, 1.75]
 
 /**
- * Somebody's head with their hair, their beard and their hat, and apart from it their neck as far as it is seen, with the
- * place of its middle. `length` is that from the eyes to the chin. Of hair that is tied back nothing hangs down.
+ * Somebody's head with their hair, their beard and their hat, and apart from it, if somebody wants it, their neck as
+ * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. Of hair that is tied back nothing hangs down.
  */
 export async function takeHead(
   photo: Photo,
   face: Face,
   length: number,
   isHairTied = false,
-): Promise<{ head: Photo; throat: Photo; neck: number }> {
+): Promise<{ head: Photo; takeThroat: () => Photo; neck: number }> {
   const { eyes, length: own } = measureFace(face)
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
@@ -64,12 +64,18 @@ export async function takeHead(
   keepPiece(figure, side, head.points[30])
   const cut = (mask: Float32Array) => ({ ...near, seen: { ...near.seen, figure: mask, isCut: true } })
   const neck = findNeck(near, head, hair)
-  const all = { x: 0, y: 0, width: side, height: side }
-  const throat = shapeNeck(near, head, { hair, neck }, all).map((value, pixel) => {
-    const [aside, below] = [Math.abs((pixel % side) - neck.x) / neck.half, (pixel / side - chin[1]) / length]
-    return value * rise(0.5, 0.22, below) * rise(1, 0.75, aside)
-  })
-  return { head: cut(figure), throat: evenSkin(cut(throat)), neck: neck.x }
+  const takeThroat = () => {
+    const all = { x: 0, y: 0, width: side, height: side }
+    const throat = shapeNeck(near, head, { hair, neck }, all).map((value, pixel) => {
+      const [aside, below] = [
+        Math.abs((pixel % side) - neck.x) / neck.half,
+        (pixel / side - chin[1]) / length,
+      ]
+      return value * rise(0.5, 0.22, below) * rise(1, 0.75, aside)
+    })
+    return evenSkin(cut(throat))
+  }
+  return { head: cut(figure), takeThroat, neck: neck.x }
 }
 
 /** So much darker than the rest of a neck something is a collar, a strap or a shadow that would lie elsewhere now. */

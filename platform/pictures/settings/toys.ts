@@ -31,7 +31,11 @@ const DETAILED = 0.85
 
 /** Whoever is in a photo becomes a toy. What a child has drawn is all of it the creature. */
 export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Promise<Photo> {
-  const given = (await isPet(photo, eyes)) ? dropFaces(photo) : photo
+  const things = await eyes.findThings(photo.raster)
+  const [face] = photo.seen.faces
+  // In the face of a dog one may see somebody's.
+  const given = face && isPetFace(face, things) ? dropFaces(photo) : photo
+  const main = chooseThing(things, photo.raster)
   const isBoxed = /vinyl/.test(wish)
   const gear = isBoxed ? await pack(wish) : []
   if (given.seen.faces.length) {
@@ -46,20 +50,11 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
       : { ...given, seen: { ...seen, focus: undefined } }
     const marked = keepMarks(whole)
     // The green on a thing may be its own.
-    const isAnimal = (await findMain(given, eyes))?.isAnimal
-    return sewFelt(isAnimal ? leaveLeaves(marked) : marked, DETAILED)
+    return sewFelt(main?.isAnimal ? leaveLeaves(marked) : marked, DETAILED)
   }
-  const pet = await sewPet(given, isBoxed, (await findMain(given, eyes))?.kind)
+  const pet = await sewPet(given, isBoxed, main?.kind)
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
-}
-
-const findMain = async ({ raster }: Photo, eyes: Eyes) => chooseThing(await eyes.findThings(raster), raster)
-
-/** In the face of a dog one may see somebody's. */
-async function isPet({ raster, seen }: Photo, eyes: Eyes): Promise<boolean> {
-  const [face] = seen.faces
-  return Boolean(face) && isPetFace(face, await eyes.findThings(raster))
 }
 
 const dropFaces = ({ raster, seen }: Photo): Photo => ({ raster, seen: { ...seen, faces: [] } })

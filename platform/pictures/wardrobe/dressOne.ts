@@ -17,7 +17,8 @@ const RAISED = 0.36
 
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
 export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.13): Promise<Photo> {
-  const { head, throat, neck } = await takeHead(photo, face, SCALE * size, wear.isHairTied)
+  const { head, takeThroat, neck } = await takeHead(photo, face, SCALE * size, wear.isHairTied)
+  const throat = takeThroat()
   const [own] = head.seen.faces
   const { chin } = measureFace(own)
   const lift = RAISED * SCALE * rise(0.48, 0.64, measureRise(own))

@@ -14,11 +14,11 @@ const HEAD = 190
 const LEAST_CHEST = 0.5
 
 /** Whether a photo shows enough of somebody's clothes to change them. */
-export function showsClothes({ seen }: Photo, least = LEAST_CHEST): boolean {
+export function showsClothes({ seen }: Photo): boolean {
   const [face] = seen.faces
   if (!face) return false
   const { chin, length } = measureFace(face)
-  return seen.height - chin[1] > length * least
+  return seen.height - chin[1] > length * LEAST_CHEST
 }
 
 /** Gives what somebody wears above the hips the colour and pattern of a garment, even if their face can't be seen. */

@@ -1,7 +1,6 @@
-import { traceFace } from '../fillShape'
 import { findFaces } from '../findFaces'
 import { findPeople } from '../findPeople'
-import { measureSpot } from '../judgeFineness'
+import { boxOf } from '../lookAt'
 import { markFace } from '../markFace'
 import { runNet } from '../nets/runNet'
 import { openNet } from '../openNet'
@@ -49,8 +48,3 @@ export async function findEverybody({ raster, seen }: Photo): Promise<Everybody>
 
 const isIn = ([x, y]: Point, box: Face['box']) =>
   x > box.x && y > box.y && x < box.x + box.width && y < box.y + box.height
-
-function boxOf(points: Point[]): Face['box'] {
-  const { x, y, across, down } = measureSpot(traceFace(points))
-  return { x: x - across, y: y - down, width: across * 2, height: down * 2 }
-}
