@@ -1,6 +1,7 @@
 import { expect, type Page, test, type WebSocketRoute } from '@playwright/test'
 import { press } from './press'
 import { say } from './say'
+import { signIn } from './signIn'
 import { skipOnboarding } from './skipOnboarding'
 
 /** The client asks the server itself when nothing has come for a while. */
@@ -73,7 +74,9 @@ test('two taps make a picture; it is there after a reload in the middle, and aft
 
 test('two pictures are made at once while the user looks around', async ({ page }) => {
   const letNewsIn = await holdNews(page)
-  await start(page)
+  // Without a plan the next one waits until this one is done.
+  await signIn(page, { like: 'plus' })
+  await page.goto('/')
   await runBoatApp(page, 'a red boat')
   await press(lookAround(page))
   await page.goBack()
