@@ -55,7 +55,15 @@ let layers: { key: string; onBack: () => void }[] = []
 /** Whoever clicks twice out of habit opens one page: the one before may still be there for the second click. */
 const isSecondClick = () => window.event instanceof MouseEvent && window.event.detail > 1
 
-const createKey = (id: number) => `${id}_${Math.random().toFixed(5)}`
+const usedKeys = new Set<string>()
+
+/** Five digits do come twice, and a screen would obey another one's guard. */
+function createKey(id: number): string {
+  const key = `${id}_${Math.random().toFixed(5)}`
+  if (usedKeys.has(key)) return createKey(id)
+  usedKeys.add(key)
+  return key
+}
 
 const changeEntry = (key: string, change: Partial<PopupStackEntry>) =>
   set(({ stack }) => ({ stack: stack.map(entry => (entry.key === key ? { ...entry, ...change } : entry)) }))

@@ -82,6 +82,15 @@ describe('opening and closing', () => {
     expect(guard).not.toHaveBeenCalled()
   })
 
+  it('never gives two screens the same key', async () => {
+    const random = vi.spyOn(Math, 'random').mockReturnValue(0.123451)
+    await open(TaskView)
+    random.mockReturnValueOnce(0.123449).mockReturnValue(0.7)
+    await open(TaskView)
+    random.mockRestore()
+    expect(new Set(stack().stack.map(({ key }) => key)).size).toBe(2)
+  })
+
   it('opens one page for a double click', async () => {
     for (const detail of [1, 2]) {
       // The browser says which event it is handling.
