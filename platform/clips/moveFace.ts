@@ -2,39 +2,29 @@ import { measureTurn } from '../pictures/heads/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'
-import { closeEye } from './eyes/closeEye'
-import { findOpening } from './eyes/findOpening'
+import { lowerLids } from './eyes/lowerLids'
 import { readBetween } from './eyes/readBetween'
 
 /** How far one eye or both are closed and the mouth smiles, 0 to 1 each. */
 export type Expression = { wink?: number; blink?: number; smile?: number }
 
-/** Who looks further aside than this has the wall or the sky in their glasses. */
-const ASIDE = 0.63
-
 /** Moves the skin of a photographed face: lids come down over the eyes, the corners of the mouth go up. */
 export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile = 0 }: Expression): Raster {
   const { points } = face
-  const result = { ...photo, data: Uint8Array.from(photo.data) }
-  const marks = [points.slice(36, 42), points.slice(42, 48)]
-  const size = Math.max(
-    ...marks.map(([left, , , right]) => Math.hypot(right[0] - left[0], right[1] - left[1])),
-  )
   const turn = measureTurn(face)
-  const isVeiled = face.hasGlasses && Math.abs(turn) > ASIDE
-  if (!isVeiled && (wink > 0 || blink > 0)) {
-    const eyes = marks.map(eye => findOpening(photo, eye, face))
+  const result = lowerLids(photo, face, eyes => {
     // Whoever looks aside winks with the eye that one sees well.
     const best = turn > 0.15 ? 0 : 1
     const winking = eyes[best] ? best : 1 - best
     // Where glasses mirror something before one eye, the other doesn't close alone.
     const both = face.hasGlasses && eyes.some(eye => !eye) ? 0 : blink
-    for (const [index, eye] of eyes.entries()) {
-      const share = index === winking ? Math.max(wink, both) : both
-      if (eye && share > 0)
-        closeEye(photo, result, eye, { share, side: index ? 1 : -1, hasGlasses: face.hasGlasses })
-    }
-  }
+    return [0, 1].map(index => (index === winking ? Math.max(wink, both) : both))
+  })
+  const size = Math.max(
+    ...[points.slice(36, 42), points.slice(42, 48)].map(([left, , , right]) =>
+      Math.hypot(right[0] - left[0], right[1] - left[1]),
+    ),
+  )
   if (smile > 0)
     for (const [corner, side] of [
       [points[48], -1],

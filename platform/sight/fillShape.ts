@@ -24,6 +24,9 @@ export function fillShape(outline: Point[], { width, height }: Size, softness = 
   return softness >= 1 ? blurPlane(shape, width, Math.round(softness)) : shape
 }
 
+/** Up to the brows a face is skin for certain. */
+export const BROWS = 0.04
+
 /** The outline of a face with some of its forehead, which has no points of its own; 0.34 reaches up to the hair. */
 export function traceFace(points: Point[], lift = 0.34): Point[] {
   const [[chinX, chinY], [noseX, noseY]] = [points[8], points[27]]

@@ -29,7 +29,7 @@ const WARMTH = 260
 const GREY = 0.11
 const USUAL = { lower: 0.1, bottom: 0.2 }
 
-/** Below an eye that one sees there is skin: neither as dark as sunglasses, nor as uneven as hair and what glasses mirror. */
+/** Below an eye that one sees there is skin: neither as dark as sunglasses, nor as uneven as hair. */
 const [DARK, UNEVEN] = [0.35, 0.19]
 /** Where lids are hard to find, less unevenness tells of hair. */
 const DOUBTFUL = { clear: 80, uneven: 0.07 }
@@ -46,7 +46,7 @@ export const toPhoto = (
 
 /**
  * Marks only tell roughly where an eye is: its lids lie near them, with skin on one side and none on the other. Eyes
- * behind hair, sunglasses and what glasses mirror are not found.
+ * behind hair and sunglasses are not found.
  */
 export function findOpening(
   photo: Raster,
@@ -90,7 +90,7 @@ export function findOpening(
         best = { ...eye, top: TOPS[upper.indexOf(high)] * size, bottom: bottoms[under.indexOf(low)] * size }
       }
   const clear = most - ((best.half * 2) / size) * WIDTH
-  if (isHidden(photo, best, clear, skin)) return undefined
+  if (isHidden(photo, best, clear, { hasGlasses, skin })) return undefined
   return { ...best, half: best.half * CORNERS }
 }
 
@@ -104,7 +104,12 @@ function spreadOfWarmth(photo: Raster, { middle, way, half }: Opening): number {
   return Math.sqrt(average(warmths.map(warmth => (warmth - usual) ** 2)))
 }
 
-function isHidden(photo: Raster, eye: Opening, clear: number, skin: string): boolean {
+function isHidden(
+  photo: Raster,
+  eye: Opening,
+  clear: number,
+  { hasGlasses, skin }: Pick<Face, 'hasGlasses' | 'skin'>,
+): boolean {
   const lines = [0.1, 0.16, 0.22].map(far =>
     PLACES.map(
       along =>
@@ -116,7 +121,10 @@ function isHidden(photo: Raster, eye: Opening, clear: number, skin: string): boo
     line.slice(2).map((value, index) => Math.abs(line[index + 1] - (line[index] + value) / 2)),
   )
   const uneven = average(steps) / Math.max(1, light)
-  if (light < channelsOf(skin)[1] * DARK || uneven > UNEVEN) return true
+  if (light < channelsOf(skin)[1] * DARK) return true
+  // What glasses mirror lies on closed lids as well.
+  if (hasGlasses) return false
+  if (uneven > UNEVEN) return true
   return clear < DOUBTFUL.clear && uneven > DOUBTFUL.uneven
 }
 

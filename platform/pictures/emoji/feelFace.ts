@@ -1,102 +1,107 @@
+import { lowerLids } from '../../clips/eyes/lowerLids'
+import { readBetween } from '../../clips/eyes/readBetween'
 import { middleOf } from '../../sight/middleOf'
-import { rise } from '../../sight/plane/rise'
 import type { Face, Point } from '../../sight/Seen'
-import { measureFace, measureTurn } from '../heads/measureFace'
+import { measureFace } from '../heads/measureFace'
 import type { Raster } from '../kit/Raster'
+import { bendMouth } from './bendMouth'
+import { fade, type Move } from './Move'
 
-/** What a feeling does to a face: how far things go up, in hundredths of the way from the eyes to the chin. */
+/** What a feeling does to a face, from left to right. Lengths are hundredths of the way from the eyes to the chin. */
 export type Feeling = {
-  /** The corners of the mouth, left and right. */
+  /** How far the corners of the mouth go up. */
   mouth?: [number, number]
-  brows?: [number, number]
-  /** Upper lids: below 0 they are heavy. */
-  lids?: number
+  /** How far each brow goes up where it ends and above the nose. */
+  brows?: [number, number, number, number]
+  /** How far each eye is closed, 0 to 1; below 0 it is opened wider. */
+  eyes?: [number, number]
+  /** Closed eyes smile: so far their lids arch up. */
+  arch?: number
+  /** How red the cheeks are, 0 to 1. */
+  blush?: number
 }
 
-/** Skin moves by so much at one place, and less around it. */
-type Pull = { at: Point; by: Point; reach: number }
-
-/** How far skin comes along with a corner of the mouth, a brow and a lid, in lengths from the eyes to the chin. */
-const [CHEEK, BROW, LID] = [0.36, 0.26, 0.1]
-/** No more than this part of a mouth's width follows one of its corners. */
-const HALF = 0.82
-/** Nor does a corner rise by more than this part of it. */
-const STEEPEST = 0.28
-/** Corners that go up go apart, too, and the middle of the mouth stays behind. */
-const [APART, BEHIND] = [0.35, 0.22]
-/** Whoever shows teeth, or has the corners of the mouth above its middle, smiles already: in parts of the mouth's width, and what is left to do. */
-const [OPEN, CURVED, LEFT] = [0.12, 0.08, 0.4]
-
-/** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
-const ASIDE = [0.7, 0.25] as const
+/** How far skin comes along with a brow and with closed lids, in lengths from the eyes to the chin. */
+const [BROW, LID] = [0.24, 0.17]
+/** Around eyes that open wider. */
+const WIDE = 0.24
 
 /** Somebody with the same face in another mood. */
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
-  const { eyes, length, lean } = measureFace(face)
-  const [sin, cos] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
-  const pulls = findPulls(face, length, feeling).map(({ at, by: [x, y], reach }) => ({
-    at,
-    by: [(x * cos - y * sin) * length, (x * sin + y * cos) * length],
-    reach: reach * length,
-  }))
-  const { width, height, data } = photo
-  const result = Uint8Array.from(data)
-  const [left, right] = [eyes[0] - length * 1.2, eyes[0] + length * 1.2].map(Math.round)
-  const [top, bottom] = [eyes[1] - length * 0.8, eyes[1] + length * 1.4].map(Math.round)
-  for (let y = Math.max(0, top); y < Math.min(height - 1, bottom); y++)
-    for (let x = Math.max(0, left); x < Math.min(width - 1, right); x++) {
+  const { eyes = [0, 0], blush = 0 } = feeling
+  const lowered = lowerLids(photo, face, () => eyes)
+  if (blush) reddenCheeks(lowered, face, blush)
+  const moves = findMoves(face, feeling)
+  const { eyes: middle, length } = measureFace(face)
+  const result = { ...photo, data: Uint8Array.from(lowered.data) }
+  const [left, right] = [middle[0] - length * 1.2, middle[0] + length * 1.2].map(Math.round)
+  const [top, bottom] = [middle[1] - length * 0.8, middle[1] + length * 1.4].map(Math.round)
+  for (let y = Math.max(0, top); y < Math.min(photo.height, bottom); y++)
+    for (let x = Math.max(0, left); x < Math.min(photo.width, right); x++) {
       let [fromX, fromY] = [x, y]
-      for (const { at, by, reach } of pulls) {
-        const far = ((x - at[0]) ** 2 + (y - at[1]) ** 2) / reach ** 2
-        if (far >= 1) continue
-        fromX -= by[0] * (1 - far) ** 2
-        fromY -= by[1] * (1 - far) ** 2
+      for (const move of moves) {
+        const [dx, dy] = move(x, y)
+        fromX -= dx
+        fromY -= dy
       }
-      if (fromX === x && fromY === y) continue
-      const column = Math.min(width - 2, Math.max(0, Math.floor(fromX)))
-      const row = Math.min(height - 2, Math.max(0, Math.floor(fromY)))
-      const [u, v] = [Math.min(1, Math.max(0, fromX - column)), Math.min(1, Math.max(0, fromY - row))]
-      for (let channel = 0; channel < 3; channel++) {
-        const at = (row * width + column) * 3 + channel
-        const upper = data[at] * (1 - u) + data[at + 3] * u
-        const lower = data[at + width * 3] * (1 - u) + data[at + width * 3 + 3] * u
-        result[(y * width + x) * 3 + channel] = upper * (1 - v) + lower * v
-      }
+      if (fromX !== x || fromY !== y)
+        result.data.set(readBetween(lowered, fromX, fromY), (y * photo.width + x) * 3)
     }
-  return { ...photo, data: result }
+  return result
 }
 
-function findPulls(face: Face, length: number, { mouth, brows, lids }: Feeling): Pull[] {
+function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
   const { points, hasGlasses } = face
-  const up = (by: number): Point => [0, -by / 100]
-  const pulls: Pull[] = []
-  if (mouth) {
-    const across = Math.hypot(points[54][0] - points[48][0], points[54][1] - points[48][1])
-    const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1])
-    const curved = (points[62][1] + points[66][1] - points[48][1] - points[54][1]) / 2
-    // Seen from aside both corners are so close that all of the mouth would come along.
-    const reach = Math.min(CHEEK, (across / length) * HALF)
-    const isSmiling = open > across * OPEN || curved > across * CURVED
-    const seen = rise(...ASIDE, Math.abs(measureTurn(face)))
-    for (const [index, mark] of [48, 54].entries()) {
-      const wished = (mouth[index] / 100) * (isSmiling ? LEFT : 1) * seen
-      const by = Math.min(wished, (across / length) * STEEPEST)
-      pulls.push({ at: points[mark], by: [(index ? by : -by) * APART, -by], reach })
+  const { length, lean } = measureFace(face)
+  const angle = (lean * Math.PI) / 180
+  const up: Point = [Math.sin(angle), -Math.cos(angle)]
+  const lift = (at: Point, by: number, reach: number): Move => {
+    const far = (by / 100) * length
+    return (x, y) => {
+      const share = fade(Math.hypot(x - at[0], y - at[1]) / (reach * length)) * far
+      return [up[0] * share, up[1] * share]
     }
-    const mean = (mouth[0] + mouth[1]) / 2
-    pulls.push({ at: points[57], by: up(-mean * BEHIND), reach: reach / 2 })
   }
-  // Frames would bend with the brows.
-  if (hasGlasses) return pulls
+  const moves = mouth ? [bendMouth(face, mouth, up)] : []
+  // Frames would bend with brows and lids.
+  if (hasGlasses) return moves
   if (brows)
-    for (const [index, mark] of [19, 24].entries())
-      pulls.push({ at: points[mark], by: up(brows[index]), reach: BROW })
-  if (lids)
-    for (const [one, two] of [
-      [37, 38],
-      [43, 44],
-    ]) {
-      pulls.push({ at: middleOf([points[one], points[two]]), by: up(lids), reach: LID })
-    }
-  return pulls
+    for (const [index, mark] of [18, 20, 23, 25].entries())
+      moves.push(lift(points[mark], brows[index] * 0.7, BROW))
+  for (const [index, marks] of [points.slice(36, 42), points.slice(42, 48)].entries()) {
+    const [at, closed] = [middleOf(marks), eyes?.[index] ?? 0]
+    if (closed === 1 && arch) moves.push(lift(at, arch, LID))
+    if (closed < 0)
+      moves.push((x, y) => {
+        const share = -closed * fade(Math.hypot(x - at[0], y - at[1]) / (WIDE * length))
+        return [(x - at[0]) * share, (y - at[1]) * share]
+      })
+  }
+  return moves
+}
+
+/** What is left of each colour where a cheek is reddest. */
+const RED = [1.02, 0.66, 0.72]
+const CHEEK = 0.24
+
+function reddenCheeks({ data, width, height }: Raster, face: Face, blush: number) {
+  const { points } = face
+  const { length } = measureFace(face)
+  for (const [lid, jaw, nose] of [
+    [41, 2, 31],
+    [46, 14, 35],
+  ]) {
+    const [x, y] = middleOf([points[lid], points[jaw], points[nose]])
+    // A cheek that one sees from aside is narrow.
+    const wide = Math.min(CHEEK * length, Math.hypot(points[jaw][0] - x, points[jaw][1] - y) * 0.9)
+    const tall = CHEEK * length * 0.8
+    for (let row = Math.max(0, Math.ceil(y - tall)); row < Math.min(height, y + tall); row++)
+      for (let column = Math.max(0, Math.ceil(x - wide)); column < Math.min(width, x + wide); column++) {
+        const share = blush * fade(Math.hypot((column - x) / wide, (row - y) / tall))
+        for (const [channel, left] of RED.entries()) {
+          const at = (row * width + column) * 3 + channel
+          data[at] = Math.min(255, data[at] * (1 + (left - 1) * share))
+        }
+      }
+  }
 }

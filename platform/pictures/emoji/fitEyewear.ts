@@ -10,8 +10,6 @@ const [TEMPLE, HEIGHT, FRONT, EAR, STEP] = [70, 4, 4, 84, 3]
 const SKIN = 36
 /** What looks away by so much, as a share of 1, hides what holds it. */
 const AWAY = 0.12
-/** A band lies around hair that stands out no further than this beside a mask; under more hair one sees its beginning. */
-const [OUT, MOST_HAIR, BEGINNING] = [73, 34, 10]
 
 type Places = (photo: Photo, pose: Pose) => Fit
 
@@ -40,13 +38,4 @@ export const fitArms: Places = (photo, pose) =>
       back += STEP
     }
     return back
-  })
-
-/** A band reaches as far as short hair does. */
-export const fitBand: Places = (photo, pose) =>
-  bothSides(side => {
-    if (pose.near[0] * side < -AWAY) return 0
-    let out = 0
-    while (out <= MOST_HAIR && findPixel(photo, pose, [side * (OUT + out), 0, -20]) !== undefined) out += 2
-    return out > MOST_HAIR ? BEGINNING : out
   })

@@ -7,11 +7,11 @@ import { HOLE } from './Hood'
 export type Window = { x: number; y: number; scale: number; turn: number }
 
 /** What a hole shows above the eyes and below the chin, in lengths from the eyes to the chin, and the air above hair. */
-const [ABOVE, LEAST_ABOVE, BELOW, AIR] = [1.36, 0.6, 0.24, 0.07]
+const [ABOVE, LEAST_ABOVE, BELOW, AIR] = [0.82, 0.6, 0.13, 0.04]
 /** How far the middle of a head lies behind the eyes of somebody who looks aside. */
-const BEHIND = 0.42
+const BEHIND = 0.26
 
-/** A whole head looks out of the hole, from its hair to its chin, upright. */
+/** A face fills the hole from its forehead to its chin, upright: hair stays inside the hood. */
 export function frameFace(photo: Photo, face: Face): Window {
   const { seen } = photo
   const { eyes, lean, length } = measureFace(face)

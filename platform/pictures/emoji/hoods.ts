@@ -76,12 +76,9 @@ const frog: Hood = {
         ball([side * 62, 139, 26], [25, 25, 14], shiny('#fffdf4', 0.5)),
         ball([side * 58, 136, 37], [13, 14, 6], BLACK),
         ball([side * 99, 22, 38], [17, 14, 10], plush('#f2938f')),
+        // The hole is its mouth.
+        ball([side * 11, 122, 50], [4, 3, 3], plush('#356b2c')),
       ]),
-      tube(
-        u => [(u - 0.5) * 84, 103 + 22 * (u * 2 - 1) ** 2, 50],
-        () => 2.6,
-        plush('#356b2c'),
-      ),
     ]
   },
 }

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { fillShape, traceFace } from '../../sight/fillShape'
+import { BROWS, fillShape, traceFace } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
@@ -11,9 +11,6 @@ import { HOLE, type Hood } from './Hood'
 /** How dark the edge of a hole makes what is behind it. Skin stays warm in shadow. */
 const SHADE = 0.62
 const WARMTH = [0.72, 1, 1.06]
-
-/** Up to the brows a face is skin for certain. */
-const BROWS = 0.04
 
 /** The face as far as the hole shows it, upright, before the lining of the hood and in the shade of its edge. */
 export async function lookOut(photo: Photo, window: Window, scale: number, hood: Hood): Promise<Layer> {

@@ -6,7 +6,7 @@ import type { Built } from '../surfaces/Surface'
 import { shiny } from '../surfaces/weaves'
 import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
 import type { Ground } from './drawGround'
-import { buildGlasses, buildSleepMask, type Fit, heart, pilot, round } from './eyewear'
+import { buildGlasses, type Fit, heart, pilot } from './eyewear'
 import type { Feeling } from './feelFace'
 import type { IconName } from './icons'
 import { buildBow, buildPartyHat } from './toppers'
@@ -16,8 +16,6 @@ export type Mood = {
   words: RegExp
   feeling?: Feeling
   onFace?: (fit: Fit) => Built
-  /** That sits on the forehead, above glasses. */
-  isMask?: boolean
   onTop?: (ring: Ring) => Built
   onPet?: (ring: Ring) => Built
   /** A large thing beside the face, and smaller ones on its other side. */
@@ -43,7 +41,7 @@ const MOODS: Mood[] = [
     words: /delighted|love|happy/,
     name: 'delighted',
     ground: { kind: 'rays', light: '#ffd6e0', dark: '#ff8fb0', ink: '#d81f56' },
-    feeling: { mouth: [12, 12], brows: [3, 3] },
+    feeling: { mouth: [8, 8], brows: [4, 5, 5, 4], blush: 0.5 },
     onFace: fit => buildGlasses(heart, rosy, { ...shiny('#e0305c', 0.7, 70), clear: 0.5 }, fit, 2.2),
     onPet: buildWreath,
     icon: 'heart',
@@ -53,9 +51,7 @@ const MOODS: Mood[] = [
     words: /asleep|sleep|tired/,
     name: 'asleep',
     ground: { kind: 'stars', light: '#6a6fd8', dark: '#2f2f86', ink: '#3b37a6' },
-    feeling: { lids: -5 },
-    onFace: buildSleepMask,
-    isMask: true,
+    feeling: { eyes: [1, 1], mouth: [3, 3] },
     onPet: buildNightcap,
     icon: 'moon',
     others: ['sleep'],
@@ -64,7 +60,7 @@ const MOODS: Mood[] = [
     words: /proud|nothing/,
     name: 'proud of nothing',
     ground: { kind: 'rays', light: '#ffe9a3', dark: '#f7b733', ink: '#a85a00' },
-    feeling: { mouth: [5, 5], brows: [5, 5], lids: -2 },
+    feeling: { mouth: [1, 8], brows: [8, 8, 8, 8], eyes: [0.62, 0.62] },
     onTop: buildCrown,
     onPet: buildCrown,
     icon: 'star',
@@ -74,7 +70,7 @@ const MOODS: Mood[] = [
     words: /yes but no|\bno\b|unsure/,
     name: 'yes but no',
     ground: { kind: 'halves', light: '#8fd98a', dark: '#ff8a78', ink: '#2c3a8c' },
-    feeling: { mouth: [7, -4], brows: [-3, 7] },
+    feeling: { mouth: [-8, 7], brows: [-5, -6, 6, 9], eyes: [0.4, -0.06] },
     onPet: buildScholarsCap,
     icon: 'tick',
     others: ['cross'],
@@ -83,14 +79,14 @@ const MOODS: Mood[] = [
     words: /coffee|tea/,
     name: 'needs coffee',
     ground: { kind: 'dots', light: '#f4dcc0', dark: '#c98f5e', ink: '#7a3a18' },
-    feeling: { mouth: [-5, -5], brows: [-2, -2], lids: -4 },
+    feeling: { mouth: [-8, -8], brows: [-6, 5, 5, -6], eyes: [0.65, 0.65] },
     icon: 'cup',
   },
   {
     words: /on my way|late|hurry/,
     name: 'on my way',
     ground: { kind: 'lines', light: '#c9f0ff', dark: '#4fb4f4', ink: '#0f5fb0' },
-    feeling: { mouth: [3, 7] },
+    feeling: { mouth: [4, 10], brows: [3, -7, -7, 3] },
     onFace: fit => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }, fit, 2),
     onPet: buildCap,
     icon: 'cloud',
@@ -100,7 +96,7 @@ const MOODS: Mood[] = [
     words: /party/,
     name: 'party',
     ground: { kind: 'dots', light: '#d9c8ff', dark: '#9a7bf0', ink: '#6a34c9' },
-    feeling: { mouth: [11, 11], brows: [6, 6] },
+    feeling: { mouth: [8, 8], brows: [4, 4, 8, 8], eyes: [1, -0.08], arch: 8, blush: 0.4 },
     onTop: buildPartyHat,
     onPet: buildPartyHat,
     icon: 'confetti',
@@ -110,7 +106,7 @@ const MOODS: Mood[] = [
     words: /hello/,
     name: 'hello',
     ground: { kind: 'rays', light: '#c8f5e0', dark: '#4fc7a0', ink: '#0b7a5a' },
-    feeling: { mouth: [6, 6], brows: [6, 0] },
+    feeling: { mouth: [7, 7], brows: [8, 7, 7, 8], eyes: [-0.1, -0.1] },
     onPet: buildBow,
     icon: 'hand',
   },
@@ -118,9 +114,7 @@ const MOODS: Mood[] = [
     words: /soft/,
     name: 'soft',
     ground: { kind: 'dots', light: '#ffe6ee', dark: '#f7b3cb', ink: '#b23a6e' },
-    feeling: { mouth: [4, 4], lids: -3 },
-    onFace: fit =>
-      buildGlasses(round, shiny('#c99a3f', 0.9, 20), { ...shiny('#f2a0b8', 0.5, 60), clear: 0.72 }, fit, 1.5),
+    feeling: { mouth: [7, 7], brows: [0, 6, 6, 0], eyes: [1, 1], arch: 9, blush: 0.7 },
     icon: 'flower',
     others: ['flower', 'flower'],
     onPet: ring => buildBeret(ring, '#c8303c'),

@@ -10,7 +10,7 @@ import { dot, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
 import type { Fit } from './eyewear'
-import { fitArms, fitBand } from './fitEyewear'
+import { fitArms } from './fitEyewear'
 import type { Mood } from './moods'
 
 /** What sits on top of the hair is narrower than a head. */
@@ -25,7 +25,7 @@ const ABOVE = (7 * Math.PI) / 180
 export async function wearMood(
   pet: Pet,
   face: Face | undefined,
-  mood: Pick<Mood, 'onFace' | 'isMask' | 'onTop' | 'onPet'>,
+  mood: Pick<Mood, 'onFace' | 'onTop' | 'onPet'>,
   size: number,
   /** Where the picture of a head ends, if that is below its hair. */
   top = 0,
@@ -45,27 +45,22 @@ export async function wearMood(
 
 type Shown = { pose: Pose; size: number; light: Light; fit?: Fit }
 
-/** A mask or glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
+/** Glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
 export async function wearOnFace(
   photo: Photo,
   face: Face,
-  { onFace, isMask }: Pick<Mood, 'onFace' | 'isMask'>,
+  { onFace }: Pick<Mood, 'onFace'>,
   { pose, size, light, fit }: Shown,
 ): Promise<Painted | undefined> {
-  // Within a hood one doesn't see what holds glasses.
-  const most = isMask ? MASKED : fit ? PROFILE : ASIDE
-  if (!onFace || isTurned(face, most) || (!isMask && face.hasGlasses)) return undefined
-  const held = fit ?? (isMask ? fitBand : fitArms)(photo, poseHead(face))
-  return paint(light, onFace(held), pose, size)
+  if (!onFace || !isBare(face)) return undefined
+  return paint(light, onFace(fit ?? fitArms(photo, poseHead(face))), pose, size)
 }
 
-/** From further aside, masks and glasses would stand out into the air. */
-const [PROFILE, MASKED, ASIDE] = [0.8, 0.64, 0.43]
-
-const isTurned = (face: Face, most: number) => Math.abs(measureTurn(face)) >= most
+/** From further aside, glasses would stand out into the air. */
+const ASIDE = 0.36
 
 /** Nobody wears two pairs of glasses. */
-export const isBare = (face: Face) => !face.hasGlasses && !isTurned(face, ASIDE)
+export const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < ASIDE
 
 function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Painted> {
   return paintSurfaces(built, pose, light, { isWhole: true, size })

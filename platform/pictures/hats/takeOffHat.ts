@@ -1,5 +1,5 @@
 import { toColour } from '../../sight/colourGroups'
-import { fillShape, traceFace } from '../../sight/fillShape'
+import { BROWS, fillShape, traceFace } from '../../sight/fillShape'
 import { fillHoles } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
@@ -18,8 +18,6 @@ const OLD_HAT = 132
 const CLOSE = 13
 /** Marks and folds as small as this belong to the old hat around them. */
 const FOLD = 8
-/** Up to the brows a face is skin for certain. */
-const BROWS = 0.04
 /** How much narrower a head gets below a brim. */
 const ROUND = 0.25
 

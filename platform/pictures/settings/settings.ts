@@ -107,12 +107,14 @@ const SETTINGS: Setting[] = [
     words: /sticker/,
     draw: printStickers,
     rework: first((photo, wish, _eyes, shown) => readyForStickers(photo, wish, shown)),
+    isColourful: true,
     medium: () => 'asTaken',
   },
   {
     words: /\bemoji\b/,
     draw: makeEmoji,
     rework: first((photo, wish, _eyes, shown) => readyForEmoji(photo, wish, shown)),
+    isColourful: true,
     medium: () => 'asTaken',
   },
   {
