@@ -2,7 +2,9 @@ import { evenLight } from '../pictures/guests/evenLight'
 import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
 import { toSharp } from '../pictures/kit/Raster'
+import { colourPhoto } from '../sight/colouring/colourise'
 import { cropPhoto } from '../sight/cropPhoto'
+import { isGrey } from '../sight/isGrey'
 import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
@@ -83,7 +85,11 @@ export async function playScene(name: string, photo?: Photo, words = ''): Promis
     return stage((scene, time) => playLion(scene, time, lion))
   }
   const portrait = PORTRAITS[name]
-  if (portrait && photo.seen.faces.length) return filmPortrait(photo, portrait)
+  if (portrait && photo.seen.faces.length) {
+    // Nobody is black and white in a coloured place.
+    const raster = isGrey(photo.raster) ? await colourPhoto(photo) : photo.raster
+    return filmPortrait({ ...photo, raster }, portrait)
+  }
   const live: LiveScene | undefined = LIVE_SCENES[name]
   const star = await cast(photo, live)
   if (star.isBlank) return stage()

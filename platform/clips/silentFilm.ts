@@ -1,3 +1,4 @@
+import type { Colour } from '../pictures/kit/colours'
 import type { Pen } from '../pictures/kit/Pen'
 import type { Scene } from '../pictures/kit/Scene'
 import { writeText } from '../pictures/letters/writeText'
@@ -30,52 +31,53 @@ const ease = (time: number, from: number, to: number) => {
 /** How much of the face a veil covers: it falls, is lifted with a sigh, and leaves the first picture clear. */
 export const fallOfVeil = (time: number) => ease(time, 0.06, 0.16) - ease(time, 0.4, 0.52)
 
-/** How far below the eyes it ends, and half as wide as it is on a head and there, in lengths from the eyes to the chin. */
-const VEIL = { down: 1.62, narrow: 1.02, wide: 1.5 }
-/** How far down a head is round, and silk lies on it. */
-const DOME = 0.8
-const FOLDS = [-0.9, -0.66, -0.4, -0.12, 0.16, 0.42, 0.64, 0.88]
-/** How far apart the small knots in it are. */
-const KNOTS = 0.15
+/** How far below the eyes a veil ends, in lengths from there to the chin. */
+const VEIL = 1.75
+const FOLDS = 15
+
+/** Where a veil lies on somebody's hair and hangs down from it: its left and right edge at each height, from `top` on. */
+export type Drape = { top: number; edges: [left: number, right: number][] }
+
+/** The edges of a veil are so far apart, in the same lengths. */
+export const DRAPE_STEP = 0.06
 
 /**
- * Thin silk with knots, over the head of somebody whose eyes are at (0, 0) and whose hair ends at `top`: one sees who it
- * is. It hangs in folds, and is gone once it is lifted.
+ * Soft tulle over the head of somebody whose eyes are at (0, 0): it falls in folds, which the air moves, and one sees who
+ * it is. It gets thinner towards its end.
  */
-export function drawVeil(pen: Pen, top: number, fallen: number) {
-  const { down, narrow, wide } = VEIL
-  const round = top + DOME
-  const hem = round + (down - round) * fallen
-  const half = narrow + (wide - narrow) * fallen
-  const edge = (y: number) => hem + 0.16 * (1 - (y / half) ** 2)
-  const silk = `M${-half} ${hem}L${-narrow} ${round}C${-narrow} ${top + 0.24} ${-narrow * 0.56} ${top - 0.05} 0 ${top - 0.05}C${narrow * 0.56} ${top - 0.05} ${narrow} ${top + 0.24} ${narrow} ${round}L${half} ${hem}Q0 ${hem + 0.32} ${-half} ${hem}Z`
-  const knots: string[] = []
-  for (let y = top, row = 0; y < hem + 0.2; y += KNOTS, row++)
-    for (let x = -wide + (row % 2) * KNOTS * 0.5; x < wide; x += KNOTS)
-      if (y < edge(x)) knots.push(`M${x.toFixed(3)} ${y.toFixed(3)}h0`)
-  pen.place({ opacity: Math.min(1, fallen * 3) }, () =>
-    pen.withoutLight(() =>
-      pen.place({ clip: silk }, () => {
-        pen.path(silk, '#fff8ea', { opacity: 0.17 })
-        pen.blur(0.05, () => {
-          for (const [index, side] of FOLDS.entries())
-            pen.path(
-              `M${side * 0.2} ${top}Q${side * narrow} ${round} ${side * half} ${hem + 0.4}H${side * half + 0.16}Q${side * narrow + 0.08} ${round} ${side * 0.2 + 0.03} ${top}Z`,
-              index % 2 ? '#fff8ea' : '#1c150e',
-              { opacity: index % 2 ? 0.3 : 0.14 },
-            )
-        })
-        pen.line(knots.join(''), '#fffaf0', 0.03, { opacity: 0.62 })
-        for (const [up, thick] of [
-          [0, 0.07],
-          [0.09, 0.02],
-        ])
-          pen.line(`M${-half} ${hem - up}Q0 ${hem + 0.32 - up} ${half} ${hem - up}`, '#fffaf0', thick, {
-            opacity: 0.42,
-          })
+export function drawVeil(pen: Pen, { top, edges }: Drape, fallen: number, time: number) {
+  const hem = top + (VEIL - top) * fallen
+  const rows = edges.slice(0, Math.max(2, Math.ceil((hem - top) / DRAPE_STEP)))
+  const line = (points: number[][]) => points.map(([x, y]) => `${x.toFixed(3)} ${y.toFixed(3)}`).join('L')
+  const at = (part: number) =>
+    rows.map(([left, right], row) => {
+      const air = sway(time, 3, part + row / 40) * 0.0022 * row
+      return [left + (right - left) * part + air, top + row * DRAPE_STEP]
+    })
+  const fade = (colour: Colour, strength: number) =>
+    pen.linear([
+      [colour, strength],
+      [colour, strength],
+      [colour, strength * 0.7],
+      [colour, 0],
+    ])
+  pen.withoutLight(() => {
+    pen.blur(0.03, () =>
+      pen.path(`M${line(at(0))}L${line(at(1).toReversed())}Z`, fade('#fff8ea', 0.34), {
+        'stroke-linejoin': 'round',
       }),
-    ),
-  )
+    )
+    pen.blur(0.02, () => {
+      for (let fold = 0; fold <= FOLDS; fold++) {
+        const part = (fold + 0.3 * Math.sin(fold * 5)) / FOLDS
+        const [wide, isLight] = [0.012 + 0.012 * Math.abs(Math.sin(fold * 2.3)), fold % 2 === 0]
+        pen.path(
+          `M${line(at(part - wide))}L${line(at(part + wide).toReversed())}Z`,
+          fade(isLight ? '#fffaf0' : '#2a2016', isLight ? 0.5 : 0.2),
+        )
+      }
+    })
+  })
 }
 
 /** The picture closes around the face, a card follows, and it opens again. */

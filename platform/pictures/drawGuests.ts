@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { cropPhoto } from '../sight/cropPhoto'
+import { isGrey } from '../sight/isGrey'
 import type { Photo } from '../sight/Seen'
 import { type DrawnScene, drawScene } from './drawScene'
 import type { Eyes } from './guests/Eyes'
@@ -11,7 +12,6 @@ import { trustOutline } from './guests/trustOutline'
 import { calmTeeth } from './heads/calmTeeth'
 import { drawFeatures } from './heads/drawFeatures'
 import { joinPhoto } from './joinPhoto'
-import type { Raster } from './kit/Raster'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
@@ -127,20 +127,4 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   // What was made of somebody's own drawing goes on to other sheets, which must know its outline.
   return { ...scene, medium, words: shown[0] ?? (/the drawing/.test(prompt) ? '' : undefined) }
-}
-
-const MOST_VARIETY = 0.013
-
-/** Old photos have one tone, grey or brown: their colours differ only in how light they are. */
-function isGrey({ data }: Raster): boolean {
-  const tints = [0, 1].map(channel => {
-    const values: number[] = []
-    for (let at = 0; at < data.length; at += 3 * 41) {
-      const light = data[at] + data[at + 1] + data[at + 2] + 90
-      values.push((data[at + channel] - data[at + channel + 1]) / light)
-    }
-    const mean = values.reduce((sum, value) => sum + value, 0) / values.length
-    return Math.sqrt(values.reduce((sum, value) => sum + (value - mean) ** 2, 0) / values.length)
-  })
-  return Math.max(...tints) < MOST_VARIETY
 }

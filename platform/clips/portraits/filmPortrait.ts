@@ -9,7 +9,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import type { Photo } from '../../sight/Seen'
-import { liftPerson, moveLayers } from '../liftPerson'
+import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
 import { moveFace } from '../moveFace'
 import type { Stage } from '../shoot'
@@ -18,7 +18,7 @@ import { framePortrait } from './framePortrait'
 export const SIZE = { width: 600, height: 800 }
 
 /** What is drawn at a moment, as large as the film. */
-type Draw = (time: number) => Buffer
+type Draw = (time: number) => Buffer | Promise<Buffer>
 
 export type Portrait = {
   /** New clothes for whom they suit. Anybody else comes closer. */
@@ -27,40 +27,44 @@ export type Portrait = {
   hat?: string
   /** The light on somebody. */
   light: (photo: Photo) => Raster
-  /** What is far behind them in place of what was there. */
-  place: (back: Raster) => Promise<Raster>
+  /** What stays the same far behind them. */
+  place?: (back: Raster) => Promise<Raster>
   /** What stays on their hair and shoulders. */
   cover?: (photo: Photo) => Promise<Raster>
   behind: Draw
-  before?: Draw
-  /** Light that changes, on everything. */
-  shine?: Draw
+  before?: (photo: Photo) => Draw
+  /** Light on them that changes. */
+  shine?: (photo: Photo) => (front: Raster, time: number) => Raster
+  /** How they walk, if they do. */
+  move?: (time: number) => Pose
 }
 
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
-  const { dress, hat, light, place, cover, behind, before, shine } = portrait
+  const { dress, hat, light: relight, place, cover, behind, before, shine, move } = portrait
   const dressed = await dress?.(given)
   const cut = matteEdges(peelWall(evenLight(dressed ?? given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, Boolean(hat), Boolean(dress && !dressed))
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
-  const lit = { ...framed, raster: light(framed) }
+  const lit = { ...framed, raster: relight(framed) }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit
   const layers = liftPerson(shown)
-  const ground = toSharp(await place(layers.back))
+  const ground = place && toSharp(await place(layers.back))
   const shape = shown.seen.figure
   const open = cover ? await cover(shown) : shown.raster
   const closed = framed.seen.faces.reduce((raster, face) => moveFace(raster, face, { blink: 1 }), open)
+  const light = shine?.(shown)
+  const fall = before?.(shown)
   const draw = async (time: number): Promise<Sharp> => {
-    const back = await readRaster(ground.clone().composite([{ input: behind(time) }]))
-    const front = isBlinking(time) ? closed : open
-    const moved = toSharp(moveLayers({ front, back, cover: shape, isEmpty: false }, time))
-    const over = [
-      ...(shine ? [{ input: shine(time), blend: 'soft-light' as const }] : []),
-      ...(before ? [{ input: before(time) }] : []),
-    ]
-    return over.length ? moved.composite(over) : moved
+    const far = await behind(time)
+    const back = await readRaster(
+      ground ? ground.clone().composite([{ input: far }]) : sharp(far).resize(SIZE.width, SIZE.height),
+    )
+    const face = isBlinking(time) ? closed : open
+    const front = light ? light(face, time) : face
+    const moved = toSharp(moveLayers({ front, back, cover: shape, isEmpty: false }, time, move?.(time)))
+    return fall ? moved.composite([{ input: await fall(time) }]) : moved
   }
   return { ...SIZE, draw }
 }

@@ -8,6 +8,8 @@ const USUAL = { face: 0.17, eyes: 0.43 }
 const HATTED = { face: 0.19, eyes: 0.5 }
 /** The same where clothes don't belong to the place. */
 const CLOSE = { face: 0.235, eyes: 0.55 }
+/** So low the eyes of somebody may be whose photo ends soon below them: more of the place shows above. */
+const LOWEST = 0.51
 /** How high a hat reaches above the eyes, in lengths from there to the chin. */
 const HAT = 1.9
 /** How far heads reach beside the eyes, in lengths from there to the chin. */
@@ -24,7 +26,7 @@ export function framePortrait({ seen }: Photo, hasHat: boolean, isClose = false)
     Math.max(...faces.map(({ eyes, length }) => eyes[0] + length * ASIDE)),
   ]
   const top = Math.min(...faces.map(({ eyes }) => eyes[1]))
-  const { face, eyes } = isClose ? CLOSE : hasHat ? HATTED : USUAL
+  const { face, eyes: usual } = isClose ? CLOSE : hasHat ? HATTED : USUAL
   const ends = boundFigure(seen)?.ends
   const middle = seen.faces.reduce((sum, face) => sum + middleOfHead(face), 0) / faces.length
   // Whom the photo cuts off at one side comes closer rather than standing there.
@@ -33,6 +35,7 @@ export function framePortrait({ seen }: Photo, hasHat: boolean, isClose = false)
   const wished = Math.max(length / face, (right - left) / SHAPE)
   const whole = ends?.left && ends.right ? seen.width : Infinity
   const isCutAbove = ends?.top && !hasHat
+  const eyes = Math.max(usual, Math.min(LOWEST, 1 - (seen.height - top) / wished))
   const down = isCutAbove ? seen.height : (seen.height - top) / (1 - eyes)
   const close = Math.min(wished, down, Math.min(widest, whole) / SHAPE)
   // A row of people stands at the foot of the picture: nobody is left out of it.

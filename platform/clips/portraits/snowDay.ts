@@ -27,7 +27,7 @@ export const SNOW_DAY: Portrait = {
   place: drawVillage,
   cover: snowOnHair,
   behind: time => drawSnow(time, true),
-  before: time => drawSnow(time, false),
+  before: () => time => drawSnow(time, false),
 }
 
 /** Daylight from a white sky: what neon has coloured is paler in it. */

@@ -12,17 +12,25 @@ import { drawLantern } from '../things/lanterns'
 import { leanPhoto } from './leanPhoto'
 import { type GuestScene, showGuest } from './showGuest'
 
-const WALKER = { face: 0.146, bust: 3.7, x: 0.42 }
-/** A small one on a wall at somebody's side: where its feet are, how much room it takes, and how tall it is in that. */
-const BESIDE = { feet: 0.945, most: 0.6, least: 0.38, tall: 0.88 }
-/** Where a spirit stands, in parts of the height, how much room it takes, and how much of that is air beside it. */
-const FEET = [0.8, 0.74, 0.68, 0.62, 0.56, 0.5, 0.44, 0.38]
-const ROOM = { widest: 0.62, least: 0.5, air: 0.1 }
+const WALKER = { face: 0.118, bust: 3.7, x: 0.37 }
+/**
+ * Where a spirit may stand on its wall behind somebody, in parts of the height, how much room it takes of the width, and
+ * how much of it they may hide.
+ */
+const FEET = [0.62, 0.66, 0.7, 0.58, 0.74, 0.54, 0.5, 0.46, 0.42, 0.38, 0.34]
+const ROOM = { widest: 0.64, least: 0.4, step: 0.04, hidden: 0.05 }
+/** What one must see of it, in parts of its room: from its middle to either side, and from its feet up. */
+const SEEN = { aside: 0.31, low: 0.12, high: 0.62 }
+/** So far its middle is from the side of the picture, in the same parts. */
+const INWARDS = 0.4
 /** So many metres of wall and spirit are in that room. */
 const METRES = 1.34
 /** In front of a place that has nobody in it. */
 const ALONE = { x: 0.68, y: 0.955, wide: 0.66 }
 const FINEST = 900
+
+/** Where a spirit's feet are, how much room it has, and at which side of the picture its wall begins. */
+type Spot = Place & { side?: 1 | -1 }
 
 /** Lanterns shine on hair and shoulders, and whom the wish names comes along. */
 export async function walkAtDusk(photo: Photo, wish: string, _eyes: Eyes, shown: Size): Promise<Photo> {
@@ -62,12 +70,11 @@ export function walkWithSpirit(scene: GuestScene) {
     if (!place) drawSpirit(scene, { x: width * 0.72, y: height * 0.8, scale: width * 0.52 })
     return layWeather(scene)
   }
+  // What falls before somebody's skin would look like damage.
+  layWeather(scene)
   pen.startFigure()
-  const beside = standBeside(scene, somebody)
-  if (!beside) drawSpirit(scene, findRoom(scene, somebody))
+  drawSpirit(scene, findRoom(scene, somebody))
   layFigure(pen, somebody.figure, somebody.place)
-  if (beside) drawSpirit(scene, beside, 0.08)
-  layWeather(scene, somebody)
 }
 
 /** A cup can't walk, and many walk side by side: the spirit has come to see their picture. */
@@ -106,60 +113,63 @@ function haunt(scene: GuestScene) {
   layWeather(scene)
 }
 
-/** Snow and petals fall in front of everybody, but not before their eyes. */
-function layWeather({ pen, width, height, wish }: GuestScene, somebody?: Standing) {
+/** Snow, or petals in the wind. */
+function layWeather({ pen, width, height, wish }: GuestScene) {
   const isSnow = /first snow/.test(wish)
   if (!isSnow && !/warm wind/.test(wish)) return
-  pen.times(isSnow ? 130 : 34, index => {
+  pen.times(isSnow ? 110 : 46, () => {
     const [x, y] = [pen.between(0, width), pen.between(0, height)]
-    const size = width * (index % 9 ? pen.between(0.004, 0.009) : pen.between(0.012, 0.02))
-    if (somebody) {
-      const { chin, face } = somebody
-      if (Math.hypot(x - chin[0], y - chin[1] + face * 0.8) < face * 1.7) return
-    }
-    if (isSnow) return pen.glow(x, y, size * 1.7, '#ffffff', 1)
-    const petal = pen.pick(['#ffc4d0', '#ffdfe4', '#f79ab0'])
-    pen.ellipse(x, y, size * 2, size, petal, { transform: `rotate(${pen.between(-50, 30)} ${x} ${y})` })
+    // Brushes lose what is smaller.
+    const size = width * pen.between(0.009, 0.017)
+    if (isSnow) return pen.circle(x, y, size, '#f4f6ff')
+    const petal = pen.pick(['#ffc4d0', '#ffb0c4', '#f79ab0'])
+    pen.ellipse(x, y, size * 1.5, size * 0.8, petal, {
+      transform: `rotate(${pen.between(-50, 30)} ${x} ${y})`,
+    })
   })
 }
 
-/** In front of somebody's arm, where their face is high enough for that. */
-function standBeside({ width, height }: GuestScene, { chin }: Standing): Place | undefined {
-  const y = height * BESIDE.feet
-  const scale = Math.min(width * BESIDE.most, (y - chin[1]) / BESIDE.tall)
-  return scale < width * BESIDE.least ? undefined : { x: width - scale * 0.45, y, scale }
-}
-
-/** Where beside somebody a spirit has most room, on the road or in the air: they are not bound to either. */
-function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing, 'guest' | 'place'>): Place {
-  const { width: across, figure } = guest.photo.seen
-  const rooms = FEET.map(share => {
-    const y = height * share
-    const rows = [y - width * ROOM.least, y - width * 0.04].map(end =>
-      Math.round((end - place.y) / place.scale),
-    )
-    const covered = figure.subarray(Math.max(0, rows[0]) * across, Math.max(0, rows[1]) * across)
-    const edge = covered.reduce(
-      (most, cover, pixel) => (cover > 0.5 ? Math.max(most, pixel % across) : most),
-      0,
-    )
-    const free = (width - place.x - edge * place.scale) * (1 + ROOM.air)
-    const scale = width * Math.min(ROOM.widest, Math.max(ROOM.least, free / width))
-    return { x: width - scale * 0.49, y, scale, free }
-  })
-  return rooms.find(({ free }) => free > width * ROOM.least) ?? rooms[rooms.length - 1]
+/** Where a spirit is largest of which somebody hides next to nothing: it stands behind them, on either side. */
+function findRoom({ width, height }: GuestScene, { guest, place }: Pick<Standing, 'guest' | 'place'>): Spot {
+  const { figure, width: across, height: down } = guest.photo.seen
+  const isHidden = (x: number, y: number) => {
+    const [column, row] = [(x - place.x) / place.scale, (y - place.y) / place.scale].map(Math.round)
+    return column >= 0 && column < across && row >= 0 && row < down && figure[row * across + column] > 0.5
+  }
+  const measureHidden = ({ x, y, scale }: Place) => {
+    let hidden = 0
+    for (let right = -1; right <= 1; right += 0.2)
+      for (let up = 0; up <= 1; up += 0.1)
+        if (isHidden(x + right * SEEN.aside * scale, y - (SEEN.low + (SEEN.high - SEEN.low) * up) * scale))
+          hidden++
+    return hidden / 121
+  }
+  let best: Spot & { hidden: number } = { x: 0, y: 0, scale: 0, side: 1, hidden: 2 }
+  for (let room = ROOM.widest; room >= ROOM.least; room -= ROOM.step)
+    for (const feet of FEET)
+      for (const side of [1, -1] as const) {
+        const scale = width * room
+        const inwards = scale * INWARDS
+        const spot = { x: side > 0 ? width - inwards : inwards, y: height * feet, scale, side }
+        const hidden = measureHidden(spot)
+        if (hidden < ROOM.hidden) return spot
+        if (hidden < best.hidden) best = { ...spot, hidden }
+      }
+  return best
 }
 
 /** It stands on a garden wall, with its feet on the given place and so much room around it. */
-function drawSpirit({ pen, width, height, guests }: GuestScene, { x, y, scale }: Place, glow = 0.75) {
-  pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', glow)
+function drawSpirit({ pen, width, height, guests }: GuestScene, { x, y, scale, side: turned = 1 }: Spot) {
+  pen.glow(x, y - scale * 0.42, scale * 0.78, '#ffcf7d', 0.75)
   const [sheet] = guests[0].photo.stickers ?? []
   if (!sheet) return
   const side = scale / METRES / SPIRIT.metre
   const lay = (from: number, to: number, lower = 0) => {
     const top = y - side * SPIRIT.feet + lower
     pen.place({ clip: `M0 ${top + from * side}H${width}V${top + to * side + 0.5}H0Z` }, () =>
-      pen.picture(sheet, { x: x - side / 2, y: top, width: side, height: side }),
+      pen.place({ x, y: top, scale: turned, scaleY: 1 }, () =>
+        pen.picture(sheet, { x: -side / 2, y: 0, width: side, height: side }),
+      ),
     )
   }
   lay(0, SPIRIT.to)
