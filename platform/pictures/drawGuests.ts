@@ -123,7 +123,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     // Brushes make fangs of single teeth, and so does the contrast of old film.
     return medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
   }
-  const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo))))
+  const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo), medium.isFlat)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })
   // What was made of somebody's own drawing goes on to other sheets, which must know its outline.
   return { ...scene, medium, words: shown[0] ?? (/the drawing/.test(prompt) ? '' : undefined) }

@@ -1,5 +1,6 @@
 import sharp from 'sharp'
 import { matteEdges } from '../../sight/matteEdges'
+import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Seen } from '../../sight/Seen'
 import { solidity, spreadColours } from '../../sight/spreadColours'
@@ -16,10 +17,11 @@ const LEAST_SHARE = 0.025
 /** A head that was looked for is no dust, but one that is narrower in its photo would be blurred. */
 const LEAST_HEAD = 0.12
 
-/** Cuts out everything of a photo that scenes may want to show. */
-export async function inviteGuest(photo: Photo): Promise<Guest> {
+/** Cuts out everything of a photo that scenes may want to show; in flat colours without single hairs. */
+export async function inviteGuest(photo: Photo, isFlat = false): Promise<Guest> {
   const { raster, seen } = photo
-  const cut = seen.faces.length ? matteEdges(photo) : { raster: cleanRim(raster, seen.figure), seen }
+  const matted = seen.faces.length ? matteEdges(photo) : { raster: cleanRim(raster, seen.figure), seen }
+  const cut = isFlat ? trimHair(matted) : matted
   const [whole, figure, heads, noted] = await Promise.all([
     keepWhole(photo),
     seen.focus ? undefined : cutFigure(cut),
@@ -27,6 +29,18 @@ export async function inviteGuest(photo: Photo): Promise<Guest> {
     seen.head ? photo : noteHead(photo),
   ])
   return { photo, whole, isBlank: isBlank(raster), figure, heads, petHead: seen.focus ?? noted.seen.head }
+}
+
+/** How wide a lock is at least, in widths of a face. */
+const LOCK = 0.035
+
+/** An ink line runs around hair, not around each of its strands. */
+function trimHair({ raster, seen }: Photo): Photo {
+  if (!seen.faces.length) return { raster, seen }
+  const radius = Math.max(1, Math.round(seen.faces[0].box.width * LOCK))
+  const near = blurPlane(seen.figure, seen.width, radius)
+  const figure = seen.figure.map((value, pixel) => value * rise(0.36, 0.5, near[pixel]))
+  return { raster, seen: { ...seen, figure } }
 }
 
 async function keepWhole({ raster, seen }: Photo): Promise<Sheet> {

@@ -8,7 +8,7 @@ test('people from near and far stand side by side, with faces of one size and no
   const far = createTestPhoto()
   const { raster } = far
   const near = await cropPhoto(far, { x: 50, y: 40, width: 200, height: 260 }, 600, 780)
-  const guests = await Promise.all([far, near, far].map(inviteGuest))
+  const guests = await Promise.all([far, near, far].map(photo => inviteGuest(photo)))
   const row = { x: 200, width: 400, foot: 280, height: 260, face: 60 }
   const standing = standTogether(guests, row)
   const [first, second, third] = guests.map(guest => {

@@ -21,7 +21,7 @@ const NEAR = 0.16
 /** How far a colour may be from that of the skin. */
 const [SAME, OTHER] = [0.07, 0.16]
 
-type SkinTones = {
+export type SkinTones = {
   /** How much each place is skin, 0 to 1. */
   skin: Float32Array
   /** Its colour where light falls on it: on the whole a face gets no lighter and no darker. */

@@ -1,0 +1,169 @@
+import type { Raster } from '../../pictures/kit/Raster'
+import type { Seen } from '../Seen'
+import { blurPlane } from './blurPlane'
+import { type ColourPlanes, readLight, splitColours, strengthen } from './colourPlanes'
+import { cutShapes } from './cutShapes'
+import { findFlow, smearPlane } from './findFlow'
+import { findSkinTones } from './findSkinTones'
+import { flattenColours } from './flattenColours'
+import { measureContrast, measureFaces } from './measureFaces'
+import { resizePlane, stretchRows } from './resizePlane'
+import { rise } from './rise'
+
+/** How many colours hair and clothes have together. */
+const INKS = 10
+/** How red, green and blue fade as skin gets darker: its shade is warm. */
+const FADING = [0.78, 1.06, 1.16]
+/** Light skin is drawn lighter than a camera sees it. */
+const FAIR = 0.07
+/** What has less of the light of the face that it belongs to is a beard or a lock. */
+const [HAIR, BARE] = [0.36, 0.46]
+/** Red, green and blue of skin in daylight for its light, and how far other light gives way to that. */
+const [NATURAL, EVEN] = [[1.23, 0.925, 0.775], 0.5]
+/** How far from a face its forehead may end. */
+const NEAR = 22
+/** How far around them eyes and lips are compared with skin, and how much deeper they get in haze at most. */
+const [AROUND, DEEPEST] = [12, 0.6]
+/** How much stronger colours are than in the photo. */
+const STRONG = 1.2
+/** The darkest ink of a painter is no hole. */
+const BLACK = [0.035, 0.035, 0.055]
+/** How far surfaces are evened out at eyes and lips. */
+const FINEST = 3
+/** How fine a body is. */
+const BODY = 0.25
+/** Only what is finer than this belongs to people. */
+const LEAST = 0.03
+
+/** People in flat shapes of few colours. Eyes, nose and mouth stay as fine as they are, in the light of the rest. */
+export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) {
+  // Animals and things have no skin.
+  const fine = seen.fine.some(Boolean) ? seen.fine : seen.figure.map(value => value * BODY)
+  const { width, height } = photo
+  const half = { width: width >> 1, height: height >> 1 }
+  const size = (Math.min(2, Math.max(0.5, measureFaces(fine, width))) * Math.max(width, height)) / 1024
+  const care = resizePlane(fine, photo, half)
+  const small = halve(photo)
+  const calm = combStrands(small, half.width, size)
+  const light = readLight(calm).map(value => Math.max(0.004, value))
+  const { lit, ...found } = findSkinTones(calm, half.width, care)
+  const face = blurPlane(
+    care.map(value => (value > 0.5 ? 1 : 0)),
+    half.width,
+    Math.round(NEAR * size),
+  )
+  const skin = found.skin.map((value, pixel) => {
+    const tone = light[pixel] / lit[pixel]
+    // Coloured lamps and the sky shine on foreheads, too.
+    const [red, green, blue] = calm.map(plane => plane[pixel] / light[pixel])
+    const lamp = rise(0.04, 0.1, blue - green) * Math.max(rise(0.7, 0.85, tone), rise(0.5, 0.6, care[pixel]))
+    // Beside light skin the same colour is that of light hair.
+    const gloss =
+      rise(0.72, 0.66, lit[pixel]) *
+      rise(0.05, 0.1, red - blue) *
+      rise(0.34, 0.26, red - blue) *
+      rise(0.8, 0.92, tone)
+    const shine = rise(0.03, 0.12, face[pixel]) * Math.max(lamp, gloss)
+    return Math.max(value, shine) * rise(HAIR, BARE, tone)
+  })
+  const bare = found.colours.map((plane, channel) =>
+    plane.map((value, pixel) => {
+      const usual = (readOne(found.colours, pixel) * NATURAL[channel] - value) * EVEN
+      return (value + usual) * (1 + FAIR * rise(0.52, 0.68, lit[pixel]))
+    }),
+  )
+  const shapes = cutShapes(strengthen(calm, STRONG), { skin, lit }, half.width, {
+    inside: care.map(value => (value > 0.04 ? 1 : 0)),
+    count: INKS,
+    curve: 1.6 * Math.sqrt(size),
+    least: 44 * size,
+  })
+  const shades = shapes.tones.map(tone => FADING.map(power => tone ** power))
+  // What light fell on the skin around each feature, and what light is painted there.
+  const reach = Math.round(AROUND * size)
+  const near = blurPlane(skin, half.width, reach)
+  const spread = (plane: Float32Array) =>
+    blurPlane(
+      plane.map((value, pixel) => value * skin[pixel]),
+      half.width,
+      reach,
+    ).map((value, pixel) => value / (near[pixel] + 1e-4))
+  const gains = small.map((plane, channel) => {
+    const painted = bare[channel].map((value, pixel) => value * Math.min(1.04, light[pixel] / lit[pixel]))
+    const [to, from] = [spread(painted), spread(plane)]
+    return to.map((value, pixel) => 1 + (value / (from[pixel] + 0.004) - 1) * rise(0.02, 0.2, near[pixel]))
+  })
+  const around = spread(readLight(small))
+  const deeper = Math.min(DEEPEST, 1 / measureContrast(readLight(small), care) - 1)
+  const layers = [...bare, ...gains, around].map(plane => ({ plane, row: new Float32Array(width) }))
+  const cover = shapes.shares.map(plane => ({ plane, row: new Float32Array(width) }))
+  const readRow = stretchRows(half, photo)
+  const colours = splitColours(photo)
+  // Stubble goes, lids and lips stay.
+  const detail = flattenColours(colours, width, Math.max(1, Math.round(FINEST * size)), 0.0016)
+  const flat = [0, 0, 0]
+  for (let y = 0, pixel = 0; y < height; y++) {
+    for (const { plane, row } of [...layers, ...cover]) readRow(plane, y, row)
+    for (let x = 0; x < width; x++, pixel++) {
+      if (fine[pixel] < LEAST) continue
+      flat.fill(0)
+      let all = 0
+      for (let label = 0; label < cover.length; label++) {
+        const share = cover[label].row[x]
+        if (share < 0.2) continue
+        const part = share * share * share * share
+        all += part
+        for (let channel = 0; channel < 3; channel++)
+          flat[channel] +=
+            part *
+            (label < shades.length
+              ? layers[channel].row[x] * shades[label][channel]
+              : shapes.colours[label - shades.length][channel])
+      }
+      const own = rise(0.7, 0.95, fine[pixel])
+      const shade =
+        own && deeper ? Math.min(1, (readOne(detail, pixel) + 0.01) / (layers[6].row[x] + 0.01)) ** deeper : 1
+      for (let channel = 0; channel < 3; channel++) {
+        const drawn = detail[channel][pixel] * layers[channel + 3].row[x] * shade
+        colours[channel][pixel] = all ? flat[channel] / all + (drawn - flat[channel] / all) * own : drawn
+      }
+    }
+  }
+  return { colours, calm, skin, care, size, half }
+}
+
+const readOne = ([red, green, blue]: ColourPlanes, pixel: number) =>
+  red[pixel] * 0.3 + green[pixel] * 0.59 + blue[pixel] * 0.11
+
+/** Evens out surfaces, and draws hair and folds out along their own direction. */
+function combStrands(colours: ColourPlanes, width: number, size: number): ColourPlanes {
+  const calm = flattenColours(colours, width, Math.max(1, Math.round(2 * size)), 0.0012)
+  const light = readLight(calm).map(value => Math.sqrt(Math.max(0, value)))
+  const flow = findFlow(light, width, 3)
+  const combed = calm.map(plane => smearPlane(plane, flow, width, Math.round(6 * size))) as ColourPlanes
+  const own = readLight(combed)
+  const around = blurPlane(own, width, Math.round(8 * size))
+  // In black hair and black cloth nobody would see a fold.
+  return combed.map((plane, channel) =>
+    plane.map((value, pixel) => {
+      const dark = rise(0.3, 0.06, around[pixel])
+      const clearer = Math.min(3, (own[pixel] + 0.004) / (around[pixel] + 0.004)) ** (dark * 1.3)
+      return value * clearer + BLACK[channel] * dark * Math.min(1.6, clearer)
+    }),
+  ) as ColourPlanes
+}
+
+function halve({ data, width, height }: Raster): ColourPlanes {
+  const [across, down] = [width >> 1, height >> 1]
+  const planes = [0, 1, 2].map(() => new Float32Array(across * down)) as ColourPlanes
+  for (let y = 0, pixel = 0; y < down; y++)
+    for (let x = 0; x < across; x++, pixel++) {
+      const at = (y * 2 * width + x * 2) * 3
+      const below = at + width * 3
+      for (let channel = 0; channel < 3; channel++)
+        planes[channel][pixel] =
+          (data[at + channel] + data[at + channel + 3] + data[below + channel] + data[below + channel + 3]) /
+          1020
+    }
+  return planes
+}
