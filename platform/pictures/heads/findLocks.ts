@@ -38,7 +38,10 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
       GROUPS,
     )
   const isCertain = (cell: number) => places[cell][1] < CERTAIN
-  const isFace = (cell: number) => Math.hypot(places[cell][0] / 0.5, (places[cell][1] - 0.4) / 0.6) < 1
+  const jaw = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y)[0])
+  const [middle, half] = [(jaw[0] + jaw[16]) / 2, Math.min(0.5, (jaw[16] - jaw[0]) / 2)]
+  const isFace = (cell: number) =>
+    Math.hypot((places[cell][0] - middle) / half, (places[cell][1] - 0.4) / 0.6) < 1
   // Under the chin skin is as dark as hair.
   const isNeck = (cell: number) => {
     const [x, y] = places[cell]

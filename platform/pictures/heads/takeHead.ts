@@ -8,12 +8,14 @@ import { resizePlane } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { keepPiece } from './cutHead'
+import { endLocks } from './endLocks'
 import { findBeard } from './findBeard'
 import { findHair, type HairField } from './findHair'
 import { findHat } from './findHat'
 import { findLocks } from './findLocks'
 import { findNeck, shapeNeck } from './findNeck'
-import { FALLING, guessHair } from './guessHair'
+import { FALLING, guessHair, SHORT } from './guessHair'
+import { hasRaisedArms } from './hasRaisedArms'
 import { measureFace, measureTurn } from './measureFace'
 
 /** How far around the eyes one looks, in lengths from there to the chin. */
@@ -23,7 +25,9 @@ const STEP = 4
 /** Ears and forehead lie so far beside the jaw and above the eyes. */
 const DOME = { beside: 0.2, above: 1.45, below: 0.92 }
 /** How far down long and other hair is shown, and over how much it ends, strand by strand. */
-const [LONGEST, SHORT, ENDS] = [2.75, 1.7, 0.5]
+const [LONGEST, HALF_LONG, ENDS] = [2.75, 1.7, 0.5]
+/** From here on collars and scarves lie beside a face. */
+const CLOTHES = 0.3
 /** Whatever is above the brows of somebody with a hat belongs to it. */
 const BRIM = -0.3
 /** Above the eyes hands may lie in hair: so far beside the skull there is none. */
@@ -33,14 +37,14 @@ const [CUT, TALL] = [1.5, 1.75]
 
 /**
  * Somebody's head with their hair, their beard and their hat, and apart from it, if somebody wants it, their neck as
- * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. Of hair that is tied back nothing hangs down.
+ * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. `whole` has all their hair to its last end. Of hair that is tied back nothing hangs down.
  */
 export async function takeHead(
   photo: Photo,
   face: Face,
   length: number,
   isHairTied = false,
-): Promise<{ head: Photo; takeThroat: () => Photo; neck: number }> {
+): Promise<{ head: Photo; whole: Photo; takeThroat: () => Photo; neck: number }> {
   const { eyes, length: own } = measureFace(face)
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
@@ -50,16 +54,16 @@ export async function takeHead(
   const { chin } = measureFace(head)
   const hat = findHat(near, head)
   const hair = findHair(near, head, Boolean(hat))
-  const isLong = FALLING.includes(guessHair(hair, head))
+  const style = guessHair(hair, head)
   const scale = side / part.width
   const [x, y] = [-part.x * scale, -part.y * scale]
   const ends = {
     left: x,
     right: x + photo.seen.width * scale,
     bottom: y + photo.seen.height * scale,
-    hair: isHairTied ? 0 : isLong ? LONGEST : SHORT,
+    hair: isHairTied ? 0 : FALLING.includes(style) ? LONGEST : HALF_LONG,
   }
-  const shape = shapeOwn(near, { face: head, hair, hat }, ends)
+  const { shape, loose } = shapeOwn(near, { face: head, hair, hat, isShort: SHORT.includes(style) }, ends)
   const figure = near.seen.figure.map((value, pixel) => value * shape[pixel])
   keepPiece(figure, side, head.points[30])
   const cut = (mask: Float32Array) => ({ ...near, seen: { ...near.seen, figure: mask, isCut: true } })
@@ -75,7 +79,7 @@ export async function takeHead(
     })
     return evenSkin(cut(throat))
   }
-  return { head: cut(figure), takeThroat, neck: neck.x }
+  return { head: endLocks(cut(figure), loose, length), whole: cut(figure), takeThroat, neck: neck.x }
 }
 
 /** So much darker than the rest of a neck something is a collar, a strap or a shadow that would lie elsewhere now. */
@@ -116,9 +120,10 @@ function evenSkin({ raster, seen }: Photo): Photo {
 /** Where the whole photo ends, in pixels of the part that is looked at, and how far down hair is shown. */
 type Ends = { left: number; right: number; bottom: number; hair: number }
 
-type Own = { face: Face; hair: HairField; hat: ReturnType<typeof findHat> }
+type Own = { face: Face; hair: HairField; hat: ReturnType<typeof findHat>; isShort: boolean }
 
-function shapeOwn(photo: Photo, { face, hair, hat }: Own, ends: Ends): Float32Array {
+/** The shape of a head, and how much of each place is hair that hangs down from it. */
+function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
   const { raster, seen } = photo
   const { width, height } = seen
   const { eyes, length } = measureFace(face)
@@ -129,9 +134,11 @@ function shapeOwn(photo: Photo, { face, hair, hat }: Own, ends: Ends): Float32Ar
   const turn = measureTurn(face)
   const [skull, half] = [(left + right) / 2 - turn * 0.4, Math.max(0.4, (right - left) / 2)]
   const columns = Math.ceil(width / STEP)
+  const isRaised = hasRaisedArms(photo, face)
   const walls = [ends.left, ends.right].map(x => (x - eyes[0]) / length)
   const end = Math.min(ends.hair, (ends.bottom - eyes[1]) / length)
-  const coarse = locks.map((lock, cell) => {
+  const free = new Float32Array(locks.length)
+  const coarse = locks.map((found, cell) => {
     const [x, y] = [(cell % columns) * STEP + STEP / 2, Math.floor(cell / columns) * STEP + STEP / 2]
     const [across, down] = hair.place(x, y)
     const pixel = Math.min(height - 1, y) * width + Math.min(width - 1, x)
@@ -140,9 +147,12 @@ function shapeOwn(photo: Photo, { face, hair, hat }: Own, ends: Ends): Float32Ar
       (across - skull) / (half + DOME.beside + Math.abs(turn) * 0.2),
       (down + 0.3) / (down < -0.3 ? DOME.above - 0.3 : DOME.below),
     )
+    // Beside a short cut all that is like hair further down is a collar.
+    const lock = isShort ? Math.min(found, hair.at(across, down) * 1.5) : found
     const strand = 0.5 + 0.5 * Math.sin(across * 41 + Math.sin(across * 17) * 3)
     // Hands and sleeves may lie in the hair.
     const isAside =
+      isRaised &&
       down < -0.1 &&
       (Math.abs(across - skull) > half + CROWN ||
         (Math.abs(across - skull) > half && (hair.isBare(colour) || hair.isWorn(colour))))
@@ -154,17 +164,23 @@ function shapeOwn(photo: Photo, { face, hair, hat }: Own, ends: Ends): Float32Ar
     const beard = isBeard?.(x, y, colour) ? 1 : 0
     const room = across < skull ? skull - walls[0] : walls[1] - skull
     const cut = room < CUT ? rise(1.02, 0.96, Math.hypot((across - skull) / room, (down - 0.1) / TALL)) : 1
-    return cut * Math.max(rise(1.05, 0.97, dome), hanging, worn, beard)
+    const round =
+      rise(1.05, 0.97, dome) * Math.max(rise(CLOTHES + 0.2, CLOTHES, down), lock, hair.isBare(colour) ? 1 : 0)
+    const own = Math.max(round, worn, beard)
+    free[cell] = (1 - own) * rise(0.5, 0.8, down)
+    return cut * Math.max(own, hanging)
   })
   // Scraps go, and gaps between locks close.
   const [near, wide] = [1, 4].map(radius => blurPlane(coarse, columns, radius))
   const even = near.map((value, cell) => Math.max(rise(0.35, 0.65, value), rise(0.5, 0.68, wide[cell])))
   const inner = fillShape(traceFace(face.points), seen, length / 45)
-  return resizePlane(
-    closeGaps(even, columns),
-    { width: columns, height: even.length / columns },
-    { width, height },
-  ).map((value, pixel) => Math.max(value, inner[pixel]))
+  const [shape, loose] = [closeGaps(even, columns), free].map(plane =>
+    resizePlane(plane, { width: columns, height: plane.length / columns }, { width, height }),
+  )
+  return {
+    shape: shape.map((value, pixel) => Math.max(value, inner[pixel])),
+    loose: loose.map((value, pixel) => value * (1 - inner[pixel])),
+  }
 }
 
 /** What head and hair go around belongs to them. */

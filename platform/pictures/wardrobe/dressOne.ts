@@ -3,7 +3,7 @@ import type { Face, Photo, Point } from '../../sight/Seen'
 import { cutSheet, findBounds } from '../guests/cutSheet'
 import { fillGaps } from '../heads/fillGaps'
 import { measureFace } from '../heads/measureFace'
-import { hasBeard, readCheeks } from '../heads/readFace'
+import { readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
 import type { Garment } from './Garment'
 import { joinBody, NECK } from './joinBody'
@@ -28,7 +28,7 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
     const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
     return { input: file, left: left + part.x, top: top + part.y }
   }
-  const [front, back, skin] = await Promise.all([cut(leaveLocks(head)), cut(fillGaps(head)), cut(throat)])
+  const [front, back, skin] = await Promise.all([cut(head), cut(fillGaps(head)), cut(throat)])
   const move = ([x, y]: Point): Point => [x + left, y + top]
   const [x, y] = move([own.box.x, own.box.y])
   const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }
@@ -42,28 +42,6 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
 function measureRise({ points }: Face): number {
   const [bridge, tip, base] = [27, 30, 33].map(index => points[index])
   return Math.hypot(tip[0] - base[0], tip[1] - base[1]) / Math.hypot(bridge[0] - tip[0], bridge[1] - tip[1])
-}
-
-/** How far below the chin a face and its beard may reach, and hair beside them, in lengths from the eyes to the chin. */
-const [BEARD, CHIN, HAIR] = [0.9, 0.12, -0.22]
-
-/** Long hair is worn behind the shoulders: this is what stays before them. */
-function leaveLocks({ raster, seen }: Photo): Photo {
-  const [face] = seen.faces
-  const { eyes, chin, length } = measureFace(face)
-  const reach = hasBeard({ raster, seen }, face) ? BEARD : CHIN
-  const [ux, uy] = [(chin[0] - eyes[0]) / length, (chin[1] - eyes[1]) / length]
-  const figure = seen.figure.map((value, pixel) => {
-    if (!value) return 0
-    const [x, y] = [
-      ((pixel % seen.width) - chin[0]) / length,
-      (Math.floor(pixel / seen.width) - chin[1]) / length,
-    ]
-    const [across, below] = [Math.abs(x * uy - y * ux), x * ux + y * uy]
-    const most = HAIR + (reach - HAIR) * rise(0.6, 0.4, across)
-    return value * rise(most, most - 0.08, below)
-  })
-  return { raster, seen: { ...seen, figure } }
 }
 
 /** So much of a neck must be seen to tell its colour, in pixels. */
