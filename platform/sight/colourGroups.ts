@@ -57,3 +57,13 @@ export function collectGroups(all: Colour[], count: number): Colour[] {
   }
   return middles
 }
+
+/** How many colours are nearer to each group than to the others. */
+export function countNearest(colours: Colour[], groups: Colour[]): number[] {
+  const counts = groups.map(() => 0)
+  for (const colour of colours) {
+    const away = groups.map(group => distance(colour, group))
+    counts[away.indexOf(Math.min(...away))]++
+  }
+  return counts
+}

@@ -8,6 +8,8 @@ import { readClothes } from './readClothes'
 
 const LEAST_DIFFERENCE = 30
 const MOST_SHADE = 70
+/** Hair that is no lighter may be as blue as a raven. */
+const BLACK = 70
 
 /** Somebody from a photo as a drawn person: the same hair, skin and clothes, and the real head where it fits. */
 export function describeGuest(photo: Photo, head: Head): Person {
@@ -37,9 +39,10 @@ export function describeGuest(photo: Photo, head: Head): Person {
 }
 
 /** Blue light from the sky turns auburn into plum. Hair that was dyed so shines more. */
-function warmHair(colour: Colour): Colour {
+export function warmHair(colour: Colour): Colour {
   const [red, green, blue] = channelsOf(colour)
-  if (blue <= green || red <= blue || strengthOf(colour) > MOST_SHADE) return colour
+  const isBlack = red <= blue && lightnessOf(colour) < BLACK
+  if (blue <= green || isBlack || strengthOf(colour) > MOST_SHADE) return colour
   return mix(colour, '#5c3322', 0.55)
 }
 

@@ -1,6 +1,6 @@
-import { sewBead } from '../guests/sewToy'
 import { type Colour, darken, lighten, lightnessOf, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
+import { sewBead } from '../toys/sewBead'
 import type { Coat } from './readCoat'
 
 /** Half as wide as a head, and how far its chin is below its middle. */

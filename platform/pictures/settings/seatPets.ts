@@ -17,39 +17,14 @@ const GAP = 0.015
 const HIDDEN = 1.35
 /** Legs leave more of a row free than a belly does. */
 const BELLY = 0.74
-/** Nobody lies on top of the blanket. */
-const TUCKED = 0.94
-
-/** How wide a head behind the sofa is, how much of it one sees, and where those of two animals are. */
-const [BEHIND, SHOWN, SIDES] = [0.16, 0.9, [0.25, 0.86]]
-/** Where whoever sits alone beside one of them is. */
-const ALONE = [0.6, 0.4]
-
-/** Of whom a photo shows only the face, only the head looks over the back of the sofa, which ends at `top`. */
-export function lookOver({ pen, width }: Scene, guests: Guest[], top: number) {
-  for (const [index, { figure, petHead, photo }] of guests.entries()) {
-    if (!figure || !petHead || !photo.seen.isCut) continue
-    const scale = (width * BEHIND) / petHead.width
-    const { box, sheet } = figure
-    pen.picture(sheet, {
-      x: width * SIDES[index % 2] - (petHead.x + petHead.width / 2 - box.x) * scale,
-      y: top - (petHead.y + petHead.height * SHOWN - box.y) * scale,
-      width: box.width * scale,
-      height: box.height * scale,
-    })
-  }
-}
+/** Nobody lies on top of the blanket, but cushions show what is printed on them. */
+const TUCKED = { pet: 0.9, cushion: 0.985 }
+/** How much smaller a cushion is than an animal. */
+const CUSHION = 1.12
 
 /** Up to two animals side by side on a sofa, as large as each other, and tucked in: those who stand up to the belly. */
 export function seatPets({ pen, width, height }: Scene, guests: Guest[], seat: number) {
-  const isSeated = ({ photo }: Guest) => !photo.seen.isCut
-  const pets = guests
-    .filter(isSeated)
-    .flatMap(guest => measurePet(guest) ?? [])
-    .slice(0, 2)
-  // Whoever sits alone leaves the other side to the one behind.
-  const behind = guests.findIndex(guest => !isSeated(guest))
-  const middle = behind < 0 ? 0.5 : ALONE[behind % 2]
+  const pets = guests.flatMap(guest => measurePet(guest) ?? []).slice(0, 2)
   if (!pets.length) return
   const gap = width * GAP
   const most = pets.map(
@@ -57,8 +32,7 @@ export function seatPets({ pen, width, height }: Scene, guests: Guest[], seat: n
   )
   const all = pets.reduce((sum, { shown, side }) => sum + shown.width / side, 0)
   const size = Math.min(...most, (width * TOGETHER - gap) / all)
-  const from = width * middle - (all * size + gap * (pets.length - 1)) / 2
-  let x = from
+  let x = width / 2 - (all * size + gap * (pets.length - 1)) / 2
   for (const { figure, shown, side } of pets) {
     const scale = size / side
     const { box, sheet } = figure
@@ -89,13 +63,15 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
   const belly = ends.bottom ? rows.length : filled.findLastIndex(row => row > widest * BELLY)
   // Whoever sniffs at the ground keeps the snout above the blanket.
   const chin = petHead ? petHead.y + petHead.height - box.y : 0
-  const height = Math.min(Math.max(belly, chin), box.height * TUCKED)
+  const height = photo.seen.isFramed
+    ? box.height * TUCKED.cushion
+    : Math.min(Math.max(belly, chin), box.height * TUCKED.pet)
   const upper = rows.slice(0, Math.round(height))
   const left = Math.min(...upper.map(row => row.findIndex(value => value > 0.5)).filter(at => at >= 0))
   const right = Math.max(...upper.map(row => row.findLastIndex(value => value > 0.5)))
   return {
     figure,
     shown: { x: box.x + left, y: box.y, width: right - left, height },
-    side: ends.bottom ? side * HIDDEN : side,
+    side: side * (photo.seen.isFramed ? CUSHION : ends.bottom ? HIDDEN : 1),
   }
 }

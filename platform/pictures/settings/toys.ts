@@ -3,15 +3,13 @@ import type { Photo } from '../../sight/Seen'
 import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
 import { GEAR } from '../emoji/gear'
 import { paintSmall } from '../emoji/icons'
-import { castFigure } from '../guests/castFigure'
 import type { Eyes } from '../guests/Eyes'
 import type { Guest } from '../guests/Guest'
+import { boundFigure } from '../guests/inviteGuest'
 import { keepMarks } from '../guests/keepMarks'
 import { leaveLeaves } from '../guests/leaveLeaves'
 import { coverWith, placeGuest } from '../guests/placeGuest'
 import { sewFelt } from '../guests/sewFelt'
-import { sewToy } from '../guests/sewToy'
-import { TOY_PIXELS } from '../guests/shrinkBody'
 import { trimNeck } from '../heads/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { describePerson, type Person } from '../people/describePerson'
@@ -19,11 +17,15 @@ import { drawDoll, drawShelf, MOST_DOLLS } from '../people/dolls'
 import { drawPackage } from '../people/drawPackage'
 import { dropScraps } from '../pets/dropScraps'
 import { framePet } from '../pets/framePet'
+import { noteHead } from '../pets/keepHead'
 import { lightenFur } from '../pets/lightenFur'
+import { printCushion } from '../pets/printCushion'
 import { sewPet } from '../pets/sewPet'
 import { buildSofa } from '../places/buildSofa'
 import { drawRoom } from '../places/rooms'
-import { lookOver, seatPets } from './seatPets'
+import { TOY_PIXELS } from '../toys/finishToy'
+import { makePerson } from '../toys/makePerson'
+import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
 
 /** How much stays of what somebody has drawn: each mistake counts. */
@@ -32,15 +34,15 @@ const DETAILED = 0.85
 /** Whoever is in a photo becomes a toy. What a child has drawn is all of it the creature. */
 export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Promise<Photo> {
   const things = await eyes.findThings(photo.raster)
-  const [face] = photo.seen.faces
   // In the face of a dog one may see somebody's.
-  const given = face && isPetFace(face, things) ? dropFaces(photo) : photo
+  const people = photo.seen.faces.filter(face => !isPetFace(face, things))
+  const given = { ...photo, seen: { ...photo.seen, faces: people } }
   const main = chooseThing(things, photo.raster)
   const isBoxed = /vinyl/.test(wish)
   const gear = isBoxed ? await pack(wish) : []
   if (given.seen.faces.length) {
     const faces = given.seen.faces.slice(0, MOST_DOLLS)
-    const toys = await Promise.all(faces.map(face => (isBoxed ? castFigure : sewToy)(given, face)))
+    const toys = await Promise.all(faces.map(face => makePerson(given, face, isBoxed)))
     return { ...given, stickers: [...toys, ...gear] }
   }
   if (/the drawing/.test(wish)) {
@@ -56,8 +58,6 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
 }
-
-const dropFaces = ({ raster, seen }: Photo): Photo => ({ raster, seen: { ...seen, faces: [] } })
 
 const MOST_GEAR = 4
 
@@ -104,8 +104,13 @@ function boxFigures(scene: GuestScene, figures: Sheet[], gear: Sheet[]) {
   scene.pen.startFigure()
   drawPackage(scene, gear, ({ pen, width, height }) => {
     if (!guest.figure && !figures.length) return void coverWith({ pen, width, height }, guest)
-    pen.rect(width * 0.1, height - 12, width * 0.8, 14, '#f0d9a8')
-    pen.ellipse(width / 2, height - 12, width * 0.4, 8, '#fff3d6')
+    const [from, to] = [0.1, 0.9].map(at => width * at)
+    const round = (to - from) / 2
+    pen.path(
+      `M${from} ${height - 15}V${height - 10}A${round} 8 0 0 0 ${to} ${height - 10}V${height - 15}Z`,
+      '#dcbd84',
+    )
+    pen.ellipse(width / 2, height - 15, round, 8, '#fff3d6')
     if (!figures.length)
       return void placeGuest({ pen, width, height }, guest, { ground: 0.95, tall: 0.84, isNear: true })
     const count = figures.length
@@ -172,16 +177,25 @@ function frameMain({ whole: { width, height }, figure }: Guest) {
   return { x: within(box.x + box.width / 2, width), y: Math.min(y, height - side), side }
 }
 
-/** The sofa is so much wider than the picture, its seat begins so far down in it, and its back is so high above that. */
-const SOFA = { wide: 1.04, seat: 0.74, back: 0.288 }
+/** The sofa is so much wider than the picture, and its seat begins so far down in it. */
+const SOFA = { wide: 1.04, seat: 0.74 }
 
 /** Both animals, and the sofa and the blanket for them. */
 export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]> {
-  const [first, ...others] = await Promise.all(
-    photos.map(async photo => lightenFur(dropScraps(await framePet(photo)))),
-  )
+  const [first, ...others] = await Promise.all(photos.map(readyToSit))
   const { sofa, blanket } = await buildSofa('#3f8f6a', Math.round(size.width * SOFA.wide))
   return [{ ...first, stickers: [sofa, blanket] }, ...others]
+}
+
+/** So much of what a photo shows of an animal is its head if there is no body to sit on. */
+const ONLY_HEAD = 0.62
+
+/** Whoever has no body in their photo comes as a cushion. */
+async function readyToSit(photo: Photo): Promise<Photo> {
+  if (photo.seen.focus) return printCushion(photo, photo.seen.focus)
+  const [{ seen }, bounds] = [await noteHead(photo, true), boundFigure(photo.seen)]
+  const isHead = seen.head && bounds?.ends.bottom && seen.head.width > bounds.box.width * ONLY_HEAD
+  return isHead ? printCushion(photo, bounds.box) : lightenFur(dropScraps(photo))
 }
 
 /** Everybody's animal on one green sofa. */
@@ -192,7 +206,6 @@ export function shareSofa(scene: GuestScene) {
   const [sofa, blanket] = guests[0].photo.stickers ?? []
   const side = width * SOFA.wide
   const box = { x: (width - side) / 2, y: height * SOFA.seat - side / 2, width: side, height: side }
-  lookOver(scene, guests, height * SOFA.seat - side * SOFA.back)
   if (sofa) pen.picture(sofa, box)
   seatPets(scene, guests, height * SOFA.seat)
   if (blanket) pen.picture(blanket, box)

@@ -1,0 +1,99 @@
+import { toColour, toHex } from '../../sight/colourGroups'
+import { fillShape } from '../../sight/fillShape'
+import type { Face, Photo } from '../../sight/Seen'
+import { warmHair } from '../guests/describeGuest'
+import { evenLight } from '../guests/evenLight'
+import { findClothes } from '../guests/findClothes'
+import { cutShirt, readCloth } from '../guests/ownClothes'
+import { findHair } from '../heads/findHair'
+import { guessHair } from '../heads/guessHair'
+import { measureFace, measureTurn } from '../heads/measureFace'
+import { hasBeard, readCheeks, readSkin } from '../heads/readFace'
+import type { Colour } from '../kit/colours'
+import { readHat } from './readHat'
+import { sewStripes } from './sewStripes'
+import type { ToyLook } from './ToyLook'
+
+/** A mouth that is open by more than this laughs, in parts of its width. */
+const OPEN = 0.185
+
+/** All of somebody that a toy can have. */
+export async function lookAtPerson(given: Photo, face: Face): Promise<ToyLook> {
+  const photo = evenLight(given)
+  const field = findHair(photo, face)
+  const skin = readSkin(photo, face)
+  const clothes = findClothes(photo)
+  const beard = hasBeard(photo, face) ? readBeard(photo, face) : undefined
+  const lips = beard ? undefined : readLips(photo, face)
+  const style = guessHair(field, face)
+  return {
+    skin,
+    hair: warmHair(field.colour ?? face.hair),
+    // A fringe suits everybody whose hair is short or pinned up.
+    style: style === 'short' && !beard ? 'pixie' : style,
+    ...readHat(photo, face, field, beard),
+    beard,
+    lips,
+    hasGlasses: face.hasGlasses,
+    isLaughing: isLaughing(face),
+    turn: measureTurn(face),
+    lean: measureFace(face).lean,
+    cloth: readCloth(photo, face, clothes, skin),
+    print: (await cutShirt(photo, face, clothes)) ?? (await sewStripes(photo, face, clothes)),
+  }
+}
+
+/** From the corners of the mouth along the jaw. */
+const BELOW = [48, 59, 58, 57, 56, 55, 54, 12, 11, 10, 9, 8, 7, 6, 5, 4]
+
+/** The darker half of what grows on a chin. */
+function readBeard({ raster, seen }: Photo, { points, hair }: Face): Colour {
+  const shape = fillShape(
+    BELOW.map(index => points[index]),
+    seen,
+  )
+  const colours = Array.from(shape.keys())
+    .filter(pixel => shape[pixel] > 0.5)
+    .map(pixel => toColour(raster.data, pixel * 3))
+    .sort((a, b) => a[0] - b[0])
+  const dark = colours.slice(0, colours.length >> 1)
+  if (!dark.length) return hair
+  const mean = (part: 0 | 1 | 2) => dark.reduce((sum, colour) => sum + colour[part], 0) / dark.length
+  return toHex([mean(0), mean(1), mean(2)])
+}
+
+/** How much redder than the cheeks lips are if they are painted. */
+const PAINTED = 60
+const [OUTER, INNER] = [
+  [48, 49, 50, 51, 52, 53, 54, 55, 56, 57, 58, 59],
+  [60, 61, 62, 63, 64, 65, 66, 67],
+]
+
+function readLips({ raster, seen }: Photo, face: Face): Colour | undefined {
+  const [outer, inner] = [OUTER, INNER].map(line =>
+    fillShape(
+      line.map(index => face.points[index]),
+      seen,
+    ),
+  )
+  const sum = [0, 0, 0]
+  let count = 0
+  for (let pixel = 0; pixel < outer.length; pixel++) {
+    if (outer[pixel] < 0.5 || inner[pixel] > 0.5) continue
+    count++
+    for (let channel = 0; channel < 3; channel++) sum[channel] += raster.data[pixel * 3 + channel]
+  }
+  if (!count) return undefined
+  const lips = toColour(
+    sum.map(value => value / count),
+    0,
+  )
+  const cheeks = toColour(readCheeks({ raster, seen }, face), 0)
+  return lips[1] > cheeks[1] + PAINTED ? toHex(lips) : undefined
+}
+
+function isLaughing({ points }: Face): boolean {
+  const [upper, lower, left, right] = [62, 66, 48, 54].map(index => points[index])
+  const gap = Math.hypot(lower[0] - upper[0], lower[1] - upper[1])
+  return gap > OPEN * Math.hypot(right[0] - left[0], right[1] - left[1])
+}
