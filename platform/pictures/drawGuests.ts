@@ -6,7 +6,6 @@ import { type DrawnScene, drawScene } from './drawScene'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
-import { keepMarks } from './guests/keepMarks'
 import { redrawPhoto } from './guests/redrawPhoto'
 import { trustOutline } from './guests/trustOutline'
 import { calmTeeth } from './heads/calmTeeth'
@@ -15,7 +14,7 @@ import { joinPhoto } from './joinPhoto'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
-import { findPrint } from './prints/findPrint'
+import { findPrint, readyForPrint } from './prints/findPrint'
 import { findTone } from './repair/clearStains'
 import type { PictureRequest } from './Sketch'
 import { findGroup, joinGroup } from './settings/groups'
@@ -31,7 +30,6 @@ const SMALL_SIDE = 560
 const PRINTED: ReturnType<typeof findSetting> = {
   words: /./,
   draw: () => undefined,
-  rework: photos => photos.map(keepMarks),
   medium: asTaken,
 }
 
@@ -102,8 +100,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   if (reading) await openSymbols()
   const isWhole = request.controls?.[0]?.kind === 'whole'
   const hasPet = !faces.length && !isWhole && figure.some(cover => cover > 0.5)
-  const setting = isPrinted
-    ? PRINTED
+  const setting: ReturnType<typeof findSetting> = isPrinted
+    ? { ...PRINTED, rework: given => readyForPrint(given, isPrinted) }
     : reading &&
         (faces.length ? hasRole(reading) || (!isWhole && hasCompany(reading)) : hasPet && hasPart(reading))
       ? ROLE

@@ -3,6 +3,7 @@ import type { Sheet } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { dressEach } from '../wardrobe/dressAll'
 import type { Garment } from '../wardrobe/Garment'
+import { closeGaps } from './closeGaps'
 import { layOnCard } from './layOnCard'
 
 /** Heads are a little larger than life, as in all collages. */
@@ -11,7 +12,7 @@ const HEAD = 1.26
 /** Everybody in the photo in the same new clothes, glued onto card and cut out. */
 export async function cutFigures(photo: Photo, wear: Garment): Promise<Photo> {
   const people = await dressEach(photo, wear, HEAD)
-  return { ...photo, stickers: await Promise.all(people.map(layOnCard)) }
+  return { ...photo, stickers: await Promise.all(people.map(person => layOnCard(closeGaps(person)))) }
 }
 
 /** How wide each of so many figures is, in parts of the picture. */

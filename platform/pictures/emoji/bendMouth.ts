@@ -6,14 +6,14 @@ import { fade, type Move } from './Move'
 /** In lengths from the eyes to the chin: how far cheeks move beside a mouth, above and below it, and its least half. */
 const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
 /** Corners that go up go apart, too, and the middle of the mouth goes the other way. */
-const [APART, BEHIND] = [0.65, 0.14]
+const [APART, BEHIND] = [0.8, 0.2]
 /** Skin that moves further than this part of what comes along would fold. */
 const STEEPEST = 0.5
 /** Whoever smiles already does little more: in parts of the mouth's width, how far its middle lies below its corners, the same where teeth show, and how open it is then. */
 const [CURVED, TOOTHY, OPEN, LEFT] = [0.08, 0.04, 0.2, 0.45]
 
 /** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
-const ASIDE = [0.35, 1] as const
+const ASIDE = [0.5, 1.1] as const
 
 /** Bends a mouth as a whole, from one corner to the other. */
 export function bendMouth(face: Face, corners: [number, number], up: Point): Move {
@@ -40,7 +40,7 @@ export function bendMouth(face: Face, corners: [number, number], up: Point): Mov
     const [across, high] = toMouth([x, y])
     const { half, beside, high: end, by } = sides[across < 0 ? 0 : 1]
     const far = Math.abs(across) / half
-    const bent = Math.min(1, far) ** 2
+    const bent = Math.min(1, far) ** 1.4
     const above = high - end * bent
     const near =
       fade(above / length / (above > 0 ? ABOVE : BELOW)) * fade(Math.max(0, (far - 1) * half) / beside)

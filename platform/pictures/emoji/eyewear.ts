@@ -12,9 +12,9 @@ const curve = (x: number) => EYE.z - (x * x) / 310
 export type Fit = { left: number; right: number }
 
 /** Glasses in any shape; `lens` is what one looks through, and `thick` the wire. */
-export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, fit: Fit, thick = 2.7): Built {
+export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, thick: number, fit?: Fit): Built {
   const sides = ([-1, 1] as const).flatMap((side): Surface[] => {
-    const back = side < 0 ? fit.left : fit.right
+    const back = side < 0 ? fit?.left : fit?.right
     const rim = tube(
       u => {
         const [x, y] = outline(u * Math.PI * 2)
@@ -70,5 +70,5 @@ export const pilot: Outline = angle => {
 export const broad: Outline = angle => {
   const [sin, cos] = [Math.sin(angle), Math.cos(angle)]
   const far = (Math.abs(sin) ** 3.4 + Math.abs(cos) ** 3.4) ** (-1 / 3.4)
-  return [sin * far * 27, cos * far * 23 - 3]
+  return [sin * far * 27, cos * far * 23 + 1]
 }

@@ -1,7 +1,8 @@
 import type { Photo } from '../../sight/Seen'
 import { cutSheet } from '../guests/cutSheet'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
-import { findHat } from '../heads/findHat'
+import { poseHead } from '../hats/poseHead'
+import { findOldHat } from '../hats/takeOffHat'
 import { measureTurn, TURNED } from '../heads/measureFace'
 import { trimNeck } from '../heads/trimNeck'
 import type { Sheet } from '../kit/Pen'
@@ -31,12 +32,13 @@ const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
 /** Seen quite from the side, a head ends before the middle of a hat. */
 const PROFILE = 0.8
+/** Lids need finer pictures than stickers are. */
 const FINEST = 900
 
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number, isWritten: boolean) {
   const faces = pickClear(given)
-  const detail = Math.min(FINEST, Math.round(side * 1.2))
+  const detail = Math.min(FINEST, side * 2)
   const people = await Promise.all(faces.map(face => standInRound(given, face, detail)))
   const pet = faces.length ? undefined : await cutPet(given)
   return Promise.all(
@@ -82,8 +84,7 @@ async function dress(photo: Photo, standing: Standing, mood: Mood, side: number)
     { sheet: await drawGround(mood.ground, Math.ceil(half * 2)), box: square(0, 0, half) },
     { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
-  const hat = findHat(photo, face)
-  const hasRoom = !(hat && !hat.isDoubtful) && Math.abs(measureTurn(face)) < PROFILE
+  const hasRoom = !findOldHat(photo, face, poseHead(face)) && Math.abs(measureTurn(face)) < PROFILE
   const worn = { ...mood, onTop: hasRoom ? mood.onTop : undefined }
   for (const { front, box } of await wearMood({ photo }, face, worn, size, top))
     layers.push({

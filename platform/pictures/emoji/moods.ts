@@ -6,7 +6,7 @@ import type { Built } from '../surfaces/Surface'
 import { shiny } from '../surfaces/weaves'
 import { buildNightcap, buildScholarsCap, buildWreath } from './caps'
 import type { Ground } from './drawGround'
-import { buildGlasses, type Fit, heart, pilot } from './eyewear'
+import { buildGlasses, heart, pilot } from './eyewear'
 import type { Feeling } from './feelFace'
 import type { IconName } from './icons'
 import { buildBow, buildPartyHat } from './toppers'
@@ -15,7 +15,7 @@ import { buildBow, buildPartyHat } from './toppers'
 export type Mood = {
   words: RegExp
   feeling?: Feeling
-  onFace?: (fit: Fit) => Built
+  onFace?: () => Built
   onTop?: (ring: Ring) => Built
   onPet?: (ring: Ring) => Built
   /** A large thing beside the face, and smaller ones on its other side. */
@@ -41,8 +41,8 @@ const MOODS: Mood[] = [
     words: /delighted|love|happy/,
     name: 'delighted',
     ground: { kind: 'rays', light: '#ffd6e0', dark: '#ff8fb0', ink: '#d81f56' },
-    feeling: { mouth: [8, 8], brows: [4, 5, 5, 4], blush: 0.5 },
-    onFace: fit => buildGlasses(heart, rosy, { ...shiny('#e0305c', 0.7, 70), clear: 0.5 }, fit, 2.2),
+    feeling: { mouth: [7.5, 7.5], brows: [4, 5, 5, 4], blush: 0.45 },
+    onFace: () => buildGlasses(heart, rosy, { ...shiny('#e0305c', 0.7, 70), clear: 0.5 }, 2.2),
     onPet: buildWreath,
     icon: 'heart',
     others: ['heart', 'heart'],
@@ -51,7 +51,7 @@ const MOODS: Mood[] = [
     words: /asleep|sleep|tired/,
     name: 'asleep',
     ground: { kind: 'stars', light: '#6a6fd8', dark: '#2f2f86', ink: '#3b37a6' },
-    feeling: { eyes: [1, 1], mouth: [3, 3] },
+    feeling: { eyes: [1, 1], mouth: [2, 2] },
     onPet: buildNightcap,
     icon: 'moon',
     others: ['sleep'],
@@ -87,7 +87,7 @@ const MOODS: Mood[] = [
     name: 'on my way',
     ground: { kind: 'lines', light: '#c9f0ff', dark: '#4fb4f4', ink: '#0f5fb0' },
     feeling: { mouth: [4, 10], brows: [3, -7, -7, 3] },
-    onFace: fit => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }, fit, 2),
+    onFace: () => buildGlasses(pilot, BLACK, { ...BLACK, clear: 0.06 }, 2),
     onPet: buildCap,
     icon: 'cloud',
     others: ['cloud', 'cloud'],
@@ -96,7 +96,7 @@ const MOODS: Mood[] = [
     words: /party/,
     name: 'party',
     ground: { kind: 'dots', light: '#d9c8ff', dark: '#9a7bf0', ink: '#6a34c9' },
-    feeling: { mouth: [8, 8], brows: [4, 4, 8, 8], eyes: [1, -0.08], arch: 8, blush: 0.4 },
+    feeling: { mouth: [6.5, 6.5], brows: [4, 4, 8, 8], eyes: [1, -0.08], arch: 8, blush: 0.4 },
     onTop: buildPartyHat,
     onPet: buildPartyHat,
     icon: 'confetti',
@@ -106,7 +106,7 @@ const MOODS: Mood[] = [
     words: /hello/,
     name: 'hello',
     ground: { kind: 'rays', light: '#c8f5e0', dark: '#4fc7a0', ink: '#0b7a5a' },
-    feeling: { mouth: [7, 7], brows: [8, 7, 7, 8], eyes: [-0.1, -0.1] },
+    feeling: { mouth: [5, 5], brows: [8, 7, 7, 8], eyes: [-0.1, -0.1] },
     onPet: buildBow,
     icon: 'hand',
   },
@@ -114,7 +114,7 @@ const MOODS: Mood[] = [
     words: /soft/,
     name: 'soft',
     ground: { kind: 'dots', light: '#ffe6ee', dark: '#f7b3cb', ink: '#b23a6e' },
-    feeling: { mouth: [7, 7], brows: [0, 6, 6, 0], eyes: [1, 1], arch: 9, blush: 0.7 },
+    feeling: { mouth: [5, 5], brows: [0, 6, 6, 0], eyes: [1, 1], arch: 9, blush: 0.5 },
     icon: 'flower',
     others: ['flower', 'flower'],
     onPet: ring => buildBeret(ring, '#c8303c'),

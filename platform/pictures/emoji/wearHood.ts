@@ -22,8 +22,6 @@ const UNITS = 350
 const LIGHT: Light = { from: [-0.42, 0.62, 0.66], strength: 1.04, tint: [1, 0.99, 0.97] }
 /** A small hat, and how much smaller it is than one for a head. */
 const [SMALL, SHRUNK] = [{ wide: 58, deep: 58 }, 0.5]
-/** Whatever holds glasses and masks is inside a hood. */
-const HIDDEN = { left: 0, right: 0 }
 /** How far around its hole a hood is built, in its own units, and where small things and words stand. */
 const REACH = 270
 const ICONS = [
@@ -66,8 +64,7 @@ async function wearHood(
   layers.push(await lookOut(photo, window, scale, hood))
   if (face) {
     const upright = { ...face, points: face.points.map(place => toHood(place, window, scale)) }
-    const shown = { pose: poseHead(upright), size: 1, light: LIGHT, fit: HIDDEN }
-    const worn = await wearOnFace(photo, face, mood, shown)
+    const worn = await wearOnFace(face, mood, { pose: poseHead(upright), size: 1, light: LIGHT })
     if (worn) layers.push({ sheet: worn.front, box: worn.box })
   }
   layers.push(await paint([...hood.build(mood), ...putOnTop(hood, mood)]))

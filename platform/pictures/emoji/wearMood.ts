@@ -9,8 +9,7 @@ import type { Painted } from '../surfaces/Painted'
 import { dot, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
-import type { Fit } from './eyewear'
-import { fitArms } from './fitEyewear'
+import { castOnFace } from './castOnFace'
 import type { Mood } from './moods'
 
 /** What sits on top of the hair is narrower than a head. */
@@ -37,23 +36,22 @@ export async function wearMood(
   const { photo } = pet
   const [pose, light] = [poseHead(face), readLight(photo, face)]
   const worn = [
-    wearOnFace(photo, face, mood, { pose, size, light }),
+    wearOnFace(face, mood, { pose, size, light }),
     mood.onTop && paint(light, mood.onTop(TOP), climb(photo, pose, top), size),
   ]
   return (await Promise.all(worn)).filter(hat => !!hat)
 }
 
-type Shown = { pose: Pose; size: number; light: Light; fit?: Fit }
+type Shown = { pose: Pose; size: number; light: Light }
 
 /** Glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
 export async function wearOnFace(
-  photo: Photo,
   face: Face,
   { onFace }: Pick<Mood, 'onFace'>,
-  { pose, size, light, fit }: Shown,
+  { pose, size, light }: Shown,
 ): Promise<Painted | undefined> {
   if (!onFace || !isBare(face)) return undefined
-  return paint(light, onFace(fit ?? fitArms(photo, poseHead(face))), pose, size)
+  return castOnFace(await paint(light, onFace(), pose, size), pose.scale)
 }
 
 /** From further aside, glasses would stand out into the air. */

@@ -63,9 +63,9 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
       { at: moved, cuts: [10, 16], stuff: wool },
     ],
     reach: ring.deep * 1.6,
-    tilt: 16,
-    seen: 10,
-    lean: side * 16,
-    above: 18,
+    tilt: 24,
+    seen: 22,
+    lean: side * 14,
+    above: 10,
   }
 }

@@ -1,10 +1,22 @@
+import { noiseOf } from '../kit/Raster'
 import { ball } from '../surfaces/forms'
 import { lathe, type Ring, type Step } from '../surfaces/lathe'
 import { CUTS, type Spot, type Surface } from '../surfaces/Surface'
-import { lightOf } from '../surfaces/weaves'
+import { felt, lightOf } from '../surfaces/weaves'
 import type { Headwear } from './Headwear'
 
-const GOLD: Surface['stuff'] = { colour: lightOf('#d29a36'), gloss: 0.9, polish: 16 }
+const dent = noiseOf(14)
+/** Beaten by hand: no two places shine alike. */
+const GOLD: Surface['stuff'] = {
+  colour: lightOf('#c98f2e'),
+  gloss: 1,
+  polish: 18,
+  weave: (along, around, woven) => {
+    const beaten = dent(along * 3.2, around * 3.2)
+    woven.height = beaten * 0.5
+    woven.shade = 0.94 + beaten * 0.1
+  },
+}
 const PEARL: Surface['stuff'] = { colour: lightOf('#f3ece0'), gloss: 0.7, polish: 40 }
 const JEWELS = ['#a8182c', '#1f4fa8', '#1b7a52'].map((colour): Surface['stuff'] => ({
   colour: lightOf(colour),
@@ -16,10 +28,20 @@ const ROUND = (Math.PI * 2) / POINTS
 /** How high the points reach, and how deep it is between them, in parts of that. */
 const [TALL, LOW] = [66, 0.46]
 
+/** The cap within it, under which hair lies. */
+const VELVET = felt('#7d1530')
+const CAP: Step[] = [
+  [0, 0, TALL * 0.92],
+  [0.45, 0, TALL * 0.88],
+  [0.8, 0, TALL * 0.66],
+  [0.97, 0, TALL * 0.36],
+  [0.98, 0, 0],
+]
+
 /** It presses hair together, and is no wider than the head below it. */
 const SNUG = 0.88
 
-/** Gold that opens upwards, with a pearl on every point. */
+/** Gold that opens upwards around a cap of velvet, with a pearl on every point. */
 export function buildCrown(head: Ring): Headwear {
   const ring = { wide: head.wide * SNUG, deep: head.deep * SNUG }
   const open: Step[] = [
@@ -40,6 +62,7 @@ export function buildCrown(head: Ring): Headwear {
     [1.04, 0, 19],
   ]
   const surfaces: Surface[] = [
+    { at: lathe(ring, CAP).at, cuts: CUTS, stuff: VELVET },
     { at: lathe(ring, open, cut).at, cuts: CUTS, stuff: GOLD },
     { at: lathe(ring, rim).at, cuts: [14, 160], stuff: GOLD },
   ]
@@ -48,7 +71,7 @@ export function buildCrown(head: Ring): Headwear {
     surfaces.push(placeBall(ring, angle, { part: 1.11, up: TALL + 3, size: 5 }, PEARL))
     surfaces.push(placeBall(ring, angle, { part: 1.06, up: 9, size: 6.5 }, JEWELS[point % JEWELS.length]))
   }
-  return { surfaces, reach: ring.deep * 1.5, tilt: 14, seen: 13, above: 14, isOpen: true }
+  return { surfaces, reach: ring.deep * 1.5, tilt: 14, seen: 13, above: 14 }
 }
 
 type Ball = { part: number; up: number; size: number }

@@ -1,8 +1,10 @@
+import type { Photo } from '../../sight/Seen'
+import { keepMarks } from '../guests/keepMarks'
 import type { Print } from '../Sketch'
 import { printAlbum } from '../settings/prints'
 import type { DrawPrint } from './PrintScene'
 import { printCard } from './printCard'
-import { printComic } from './printComic'
+import { actOut, printComic } from './printComic'
 import { printPage } from './printPage'
 import { printPostcard } from './printPostcard'
 import { printPoster } from './printPoster'
@@ -37,6 +39,11 @@ const PRINTS: [RegExp, DrawPrint][] = [
 export function findPrint({ wish }: Print): DrawPrint | undefined {
   const words = wish.toLowerCase()
   return PRINTS.find(([pattern]) => pattern.test(words))?.[1]
+}
+
+/** The photos as a sheet needs them: a comic shows the same person in several moods. */
+export function readyForPrint(photos: Photo[], draw: DrawPrint): Photo[] {
+  return draw === printComic && photos.length === 1 ? actOut(photos[0]) : photos.map(keepMarks)
 }
 
 function writePostcard(scene: Parameters<DrawPrint>[0]) {

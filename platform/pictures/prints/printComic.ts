@@ -1,4 +1,7 @@
+import type { Photo } from '../../sight/Seen'
+import { type Feeling, feelFace } from '../emoji/feelFace'
 import { drawInside } from '../formats'
+import { keepMarks } from '../guests/keepMarks'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -27,17 +30,20 @@ const VIEWS = [
   { near: 1.65, x: 0.55, y: 0.2 },
 ]
 /** People from a photo are seen from the chest up, then one of them from close by. */
-const SHOTS = [
+const [FAR, NEAR] = [
   { face: 0.23, closest: 0.33, eyes: 0.44 },
   { face: 0.4, eyes: 0.44 },
 ]
+/** Whoever stands beside what they talk about. */
+const BESIDE = { face: 0.27, closest: 0.33, eyes: 0.42, x: 0.34 }
 
 const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
 
-/** The same face can't change, but what hangs over it does. Marks stand beside the head of their shot, or behind it. */
-const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
+/** What hangs over somebody, and the face that they make. Marks stand beside the head of their shot, or behind it. */
+const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   {
     x: 0.82,
+    feeling: { mouth: [-6, -6], brows: [5, -8, -8, 5] },
     draw: pen => {
       pen.path('M4 20L-14 54H0L-8 84L24 42H8L18 20Z', '#ffcf33', INK)
       pen.path(
@@ -49,6 +55,7 @@ const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.88,
+    feeling: { mouth: [-8, -8], brows: [-6, 6, 6, -6], eyes: [0.35, 0.35] },
     draw: pen => {
       for (const [x, y, turn] of [
         [-14, 0, 28],
@@ -62,6 +69,7 @@ const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.2,
+    feeling: { mouth: [-6, 6], brows: [-4, -6, 7, 10], eyes: [0.5, -0.08] },
     draw: pen =>
       pen.line(
         'M-42 20C-60 -30 0 -44 8 -10C16 24 -34 30 -28 2C-22 -34 44 -36 42 4C40 36 -6 40 0 12C6 -14 52 -10 58 14',
@@ -71,6 +79,7 @@ const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.84,
+    feeling: { mouth: [6, 6], brows: [2, 6, 6, 2], eyes: [1, 1] },
     draw: pen => {
       for (const [x, y, size] of [
         [-18, 44, 0.5],
@@ -87,6 +96,13 @@ const MOODS: { x: number; draw: (pen: Pen) => void }[] = [
     },
   },
 ]
+
+/** Somebody who lives through all of it: one photo for each mood. */
+export function actOut(photo: Photo): Photo[] {
+  const [face] = photo.seen.faces
+  if (!face) return [keepMarks(photo)]
+  return MOODS.map(({ feeling }) => ({ ...photo, raster: feelFace(photo.raster, face, feeling) }))
+}
 
 /** What each sentence names, and the ones before it have not. */
 function nameThings(sentences: string[]) {
@@ -133,23 +149,31 @@ export function printComic(scene: PrintScene) {
         pen.rect(0, 0, inner.width, inner.height, back)
         drawRays(pen, inner.width / 2, inner.height * 0.6, 700, light, 0.8, 12)
       }
-      const hasPeople = scene.guests[0] && (scene.guests[0].heads.length || scene.guests[0].petHead)
+      const guest = scene.guests[index % Math.max(1, scene.guests.length)]
+      const thing = things[index]
       const mood = MOODS[index % MOODS.length]
-      if (hasPeople && index && index !== again) {
+      const isAnimal = Boolean(guest?.petHead)
+      const stand = (across: number, down: number, size: number) => ({
+        x: inner.width * across,
+        y: inner.height * down,
+        scale: (inner.height / 300) * size,
+      })
+      if (isAnimal && index && index !== again) {
         // What is to blame has a panel of its own, or the mood has.
         drawGround(inner)
-        const thing = things[index]
-        const at = { x: inner.width / 2, y: inner.height * (thing ? 0.84 : 0.34) }
-        const scale = (inner.height / 300) * (thing ? 1.25 : 1.55)
-        pen.place({ ...at, scale }, () => (thing ? thing.draw(pen) : mood.draw(pen)))
-      } else if (hasPeople) {
-        const [guest] = scene.guests
+        if (thing) pen.place(stand(0.5, 0.84, 1.25), () => thing.draw(pen))
+        else pen.place(stand(0.5, 0.34, 1.55), () => mood.draw(pen))
+      } else if (isAnimal || guest?.heads.length) {
         const heads = index ? guest.heads.slice(0, 1) : guest.heads
         const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
-        const at = { x: inner.width * mood.x, y: inner.height * 0.17, scale: inner.height / 300 }
+        const isBeside = Boolean(index && thing)
         showMain(shown, drawGround, {
-          ...SHOTS[index ? 1 : 0],
-          castShadow: () => pen.place(at, () => mood.draw(pen)),
+          ...(isBeside ? BESIDE : index % 3 ? NEAR : FAR),
+          castShadow: () => {
+            // Behind them, since their outline is inked over all else.
+            if (isBeside) pen.place(stand(0.81, 0.9, 1), () => thing?.draw(pen))
+            else pen.place(stand(mood.x, 0.17, 1), () => mood.draw(pen))
+          },
         })
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
       else {
@@ -157,10 +181,8 @@ export function printComic(scene: PrintScene) {
         const [left, top] = [inner.width * x * (1 - near), inner.height * y * (1 - near)]
         pen.place({ x: left, y: top, scale: near }, () => scene.drawSubject(inner))
       }
-      if (!hasPeople)
-        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: 0.62 }, () =>
-          things[index]?.draw(pen),
-        )
+      if (!isAnimal && !guest?.heads.length)
+        pen.place({ x: inner.width * 0.2, y: inner.height * 0.97, scale: 0.62 }, () => thing?.draw(pen))
     })
     pen.rect(x, y, wide, caption, '#fff4cf')
     pen.line(`M${x} ${y + caption}h${wide}`, '#22223b', 2)

@@ -1,4 +1,5 @@
 import type { Face, Photo } from '../../sight/Seen'
+import { castOnFace } from '../emoji/castOnFace'
 import { broad, buildGlasses } from '../emoji/eyewear'
 import { fitArms } from '../emoji/fitEyewear'
 import { isBare } from '../emoji/wearMood'
@@ -49,13 +50,13 @@ async function dressForDance(photo: Photo, wish: string): Promise<Photo> {
 /** How much narrower they are on somebody who looks fully aside: they would stand out beyond the cheek. */
 const NARROWER = 0.5
 
-function putOn(photo: Photo, face: Face): Promise<Painted> {
+async function putOn(photo: Photo, face: Face): Promise<Painted> {
   const pose = poseHead(face)
   const size = 1 - NARROWER * Math.abs(measureTurn(face))
   const outline: Outline = angle => {
     const [x, y] = broad(angle)
     return [x * size, y * size]
   }
-  const glasses = buildGlasses(outline, FRAME, GLASS, fitArms(photo, pose), WIRE)
-  return paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true })
+  const glasses = buildGlasses(outline, FRAME, GLASS, WIRE, fitArms(photo, pose))
+  return castOnFace(await paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true }), pose.scale)
 }
