@@ -10,10 +10,16 @@ import { sway, TURN } from './motion'
 
 /** How a place moves is worked out once for so many pixels each way. */
 const STEP = 8
-/** How far a chest rises and a head turns aside, in lengths from the eyes to the chin, and how far that leans, in radians. */
-const [RISE, ASIDE, LEAN] = [0.035, 0.03, 0.02]
+/** A breath takes so many seconds. */
+const BREATH = 2.6
+/** How far a chest rises and gets wider, and how far a head turns aside, in lengths from the eyes to the chin. */
+const [RISE, WIDER, ASIDE] = [0.1, 0.04, 0.04]
+/** How far that leans, in radians. */
+const LEAN = 0.024
 /** How far wind moves the tips of long hair, in such lengths, and leaves, in parts of a picture's width. */
-const [WIND, RUSTLE] = [0.045, 0.0026]
+const [WIND, RUSTLE] = [0.07, 0.0032]
+/** Nothing comes in from beyond a photo: so near to its sides all keeps still, in parts of its width. */
+const STILL_RIM = 0.07
 /** How high the nearest waves go, in parts of the width. */
 const WAVE = 0.007
 
@@ -54,6 +60,7 @@ export function breathe(
       y: y - neck[1],
       turn: rise(2.6, 1.1, far[who]) * rise(0.6, -0.4, below),
       chest: rise(0.05, 0.6, bodies[node]) * rise(2.6, 0, below),
+      side: Math.max(-1, Math.min(1, (x - neck[0]) / length / 1.5)),
       lock,
       leaf: leaf * (1 - bodies[node]),
       phase: y / length / 2.2,
@@ -74,38 +81,45 @@ export function breathe(
     grid.width,
     1,
   )
-  const breaths = Math.max(1, Math.round(seconds / 4))
+  const rims = nodes.map((_, node) => {
+    const [x, y] = [(node % grid.width) * STEP, Math.floor(node / grid.width) * STEP]
+    return rise(0, width * STILL_RIM, Math.min(x, y, width - 1 - x, height - 1 - y))
+  })
+  const breaths = Math.max(1, Math.round(seconds / BREATH))
   const [across, down] = [new Float32Array(count), new Float32Array(count)]
   return (picture, time) => {
     const moves = living.map(({ length }, index) => ({
-      lift: length * RISE * (0.5 - 0.5 * Math.cos(time * breaths * TURN)),
+      breath: length * (0.5 - 0.5 * Math.cos(time * breaths * TURN)),
       aside: length * ASIDE * sway(time, breaths, index * 0.23),
       lean: LEAN * sway(time, breaths, index * 0.23),
       wind: length * WIND,
     }))
-    for (const [node, { who, x, y, turn, chest, lock, phase }] of nodes.entries()) {
-      const { lift, aside, lean, wind } = moves[who] ?? NO_MOVE
+    for (const [node, { who, x, y, turn, chest, side, lock, phase }] of nodes.entries()) {
+      const { breath, aside, lean, wind } = moves[who] ?? NO_MOVE
       const [column, row] = [node % grid.width, Math.floor(node / grid.width)]
       const rustle = leaves[node] * width * RUSTLE
       const wave = waves[node] * width * WAVE
       across[node] =
-        turn * (aside - lean * y) +
-        lock * wind * sway(time, breaths * 2, -phase) +
-        rustle * sway(time, breaths * 2, column * 0.07 + row * 0.045) +
-        wave * sway(time, breaths * 2, column * 0.031 - row * 0.09)
+        rims[node] *
+        (turn * (aside - lean * y) +
+          chest * side * WIDER * breath +
+          lock * wind * sway(time, breaths * 2, -phase) +
+          rustle * sway(time, breaths * 2, column * 0.07 + row * 0.045) +
+          wave * sway(time, breaths * 2, column * 0.031 - row * 0.09))
       down[node] =
-        turn * lean * x -
-        chest * lift +
-        rustle * 0.5 * sway(time, breaths * 3, column * 0.05 - row * 0.08) +
-        wave *
-          (0.7 * sway(time, breaths * 2, row * 0.11 + 0.25) + 0.4 * sway(time, breaths * 3, column * 0.06))
+        rims[node] *
+        (turn * lean * x -
+          chest * RISE * breath +
+          rustle * 0.5 * sway(time, breaths * 3, column * 0.05 - row * 0.08) +
+          wave *
+            (0.7 * sway(time, breaths * 2, row * 0.11 + 0.25) + 0.4 * sway(time, breaths * 3, column * 0.06)))
     }
     return bend(picture, grid.width, across, down)
   }
 }
 
-const STILL = { who: -1, x: 0, y: 0, turn: 0, chest: 0, lock: 0, phase: 0 }
-const NO_MOVE = { lift: 0, aside: 0, lean: 0, wind: 0 }
+const STILL = { who: -1, x: 0, y: 0, turn: 0, chest: 0, side: 0, lock: 0, phase: 0 }
+const NO_MOVE = { breath: 0, aside: 0, lean: 0, wind: 0 }
 
 /** How green a place is. */
 function findLeaf({ raster: { data, width, height } }: Photo, x: number, y: number): number {

@@ -64,7 +64,8 @@ function fillGround(plane: Float32Array, free: Float32Array, { width }: Size): F
 const GROUND = { shift: -0.018, from: 1.045, closer: 0.016 }
 /** Where nobody stands in front. */
 const VIEW = { shift: 0.016, from: 1.035, closer: 0.1 }
-const PERSON = { shift: 0.014, from: 1, closer: 0.05 }
+/** Large enough for no side of the photo to come into the picture. */
+const PERSON = { shift: 0.014, from: 1.03, closer: 0.05 }
 
 /** How far somebody leans to the side, and how much taller they are than in the photo, in parts of the height. */
 export type Pose = { lean: number; stretch: number }

@@ -20,7 +20,8 @@ import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
 import { comeLive, playLive } from './playLive'
 import { CORONATION } from './portraits/coronation'
-import { filmPortrait, type Portrait } from './portraits/filmPortrait'
+import { filmPortrait, hidesPlace, type Portrait } from './portraits/filmPortrait'
+import { KITE_HILL } from './portraits/kiteHill'
 import { NEON_WALK } from './portraits/neonWalk'
 import { SNOW_DAY } from './portraits/snowDay'
 import { makePuppets, makeWholePuppet, type Puppet } from './shadows/makePuppets'
@@ -33,6 +34,7 @@ const ACTED = ['film', 'shadows', 'lion', ...Object.keys(SHOWS), ...Object.keys(
 /** Scenes for whoever shows a face: they come close, and keep their own clothes. */
 const PORTRAITS: Partial<Record<string, Portrait>> = {
   crown: CORONATION,
+  kites: KITE_HILL,
   neonwalk: NEON_WALK,
   snowday: SNOW_DAY,
 }
@@ -54,7 +56,7 @@ const DEEDS: Record<string, string> = {
 export const isActed = (scene: string) => ACTED.includes(scene)
 
 /** A scene, with whoever is in the photo. */
-export async function playScene(name: string, photo?: Photo, words = ''): Promise<Stage> {
+export async function playScene(name: string, given?: Photo, words = ''): Promise<Stage> {
   const size = { width: WIDTH, height: HEIGHT }
   const stage = (play?: DrawMoment): Stage => ({
     ...size,
@@ -63,7 +65,12 @@ export async function playScene(name: string, photo?: Photo, words = ''): Promis
       return toSharp({ data, ...size })
     },
   })
-  if (!photo) return stage()
+  if (!given) return stage()
+  const photo = await colourFor(name, given)
+  const portrait = PORTRAITS[name]
+  if (portrait && photo.seen.faces.length && !(SHOWS[name] && hidesPlace(photo, portrait))) {
+    return filmPortrait(photo, portrait)
+  }
   const show = SHOWS[name]
   const dolls = show ? await makeDolls(photo) : []
   if (show && dolls.length) {
@@ -84,12 +91,6 @@ export async function playScene(name: string, photo?: Photo, words = ''): Promis
     const lion = await carveLion(photo, words, await drawGround(name, drawGate, FAR))
     return stage((scene, time) => playLion(scene, time, lion))
   }
-  const portrait = PORTRAITS[name]
-  if (portrait && photo.seen.faces.length) {
-    // Nobody is black and white in a coloured place.
-    const raster = isGrey(photo.raster) ? await colourPhoto(photo) : photo.raster
-    return filmPortrait({ ...photo, raster }, portrait)
-  }
   const live: LiveScene | undefined = LIVE_SCENES[name]
   const star = await cast(photo, live)
   if (star.isBlank) return stage()
@@ -101,6 +102,12 @@ export async function playScene(name: string, photo?: Photo, words = ''): Promis
   if (!live) return stage((scene, time) => CLIP_SCENES[name]?.(scene, time, look(time)))
   const ground = await drawGround(name, live.ground, FAR)
   return stage((scene, time) => playLive(scene, live, time, look(time), ground))
+}
+
+/** Nobody is black and white in a coloured place. */
+async function colourFor(name: string, photo: Photo): Promise<Photo> {
+  const isColoured = (PORTRAITS[name] || SHOWS[name]) && photo.seen.faces.length > 0
+  return isColoured && isGrey(photo.raster) ? { ...photo, raster: await colourPhoto(photo) } : photo
 }
 
 async function castShadows(photo: Photo): Promise<Puppet[]> {

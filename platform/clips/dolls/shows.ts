@@ -176,7 +176,7 @@ function flyKites(scene: Scene, time: number, dolls: Doll[]) {
     colour,
     x: width * (0.13 + index * 0.235) + sway(time, 1, index / 4) * 14,
     // Nobody has a tail before their face.
-    y: height * (index % 3 ? 0.075 : 0.19) + sway(time, 2, index / 4) * 7,
+    y: height * (index % 3 ? 0.115 : 0.21) + sway(time, 2, index / 4) * 7,
   }))
   const pose = playPoses(FLY, time)
   lineUp(

@@ -21,7 +21,7 @@ export const CORONATION: Portrait = {
     }
     return readRaster(sharp((await drawGround('crown', drawHall, 11)).file))
   },
-  behind: drawCandles,
+  behind: () => drawCandles,
 }
 
 /** Flames out of focus, and dust in their light. */

@@ -3,12 +3,14 @@ import { cutSheet } from '../../pictures/guests/cutSheet'
 import { evenLight } from '../../pictures/guests/evenLight'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
 import { layHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
+import { measureFace } from '../../pictures/heads/measureFace'
 import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import type { Photo } from '../../sight/Seen'
+import { breathe } from '../breathe'
 import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
 import { moveFace } from '../moveFace'
@@ -16,11 +18,15 @@ import type { Stage } from '../shoot'
 import { framePortrait } from './framePortrait'
 
 export const SIZE = { width: 600, height: 800 }
+/** About as long these films are. */
+const SECONDS = 5
 
 /** What is drawn at a moment, as large as the film. */
 type Draw = (time: number) => Buffer | Promise<Buffer>
 
 export type Portrait = {
+  /** From the eyes to the chin, and where the eyes are, in parts of the height, if the place needs more room than usual. */
+  frame?: { face: number; eyes: number }
   /** New clothes for whom they suit. Anybody else comes closer. */
   dress?: (photo: Photo) => Photo | Promise<Photo> | undefined
   /** What they wear on their heads, in words. */
@@ -31,7 +37,7 @@ export type Portrait = {
   place?: (back: Raster) => Promise<Raster>
   /** What stays on their hair and shoulders. */
   cover?: (photo: Photo) => Promise<Raster>
-  behind: Draw
+  behind: (photo: Photo) => Draw
   before?: (photo: Photo) => Draw
   /** Light on them that changes. */
   shine?: (photo: Photo) => (front: Raster, time: number) => Raster
@@ -39,13 +45,23 @@ export type Portrait = {
   move?: (time: number) => Pose
 }
 
+/** Whose face takes more of the height hides the place behind them. */
+const CLOSE = 0.235
+
+/** Whether a photo shows so little around somebody that nothing else would be seen. */
+export function hidesPlace(photo: Photo, { hat, frame }: Portrait): boolean {
+  const whole = extendPhoto(photo)
+  const part = framePortrait(whole, { hasHat: Boolean(hat), isClose: false, frame })
+  return Math.max(...whole.seen.faces.map(face => measureFace(face).length)) > part.height * CLOSE
+}
+
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
-  const { dress, hat, light: relight, place, cover, behind, before, shine, move } = portrait
+  const { frame, dress, hat, light: relight, place, cover, behind, before, shine, move } = portrait
   const dressed = await dress?.(given)
   const cut = matteEdges(peelWall(evenLight(dressed ?? given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
-  const part = framePortrait(photo, Boolean(hat), Boolean(dress && !dressed))
+  const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
   const lit = { ...framed, raster: relight(framed) }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit
@@ -54,19 +70,31 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const shape = shown.seen.figure
   const open = cover ? await cover(shown) : shown.raster
   const closed = framed.seen.faces.reduce((raster, face) => moveFace(raster, face, { blink: 1 }), open)
+  const stir = breathe(shown, SECONDS)
+  const outline = toRaster(shape)
+  const drawPlace = behind(shown)
   const light = shine?.(shown)
   const fall = before?.(shown)
   const draw = async (time: number): Promise<Sharp> => {
-    const far = await behind(time)
+    const far = await drawPlace(time)
     const back = await readRaster(
       ground ? ground.clone().composite([{ input: far }]) : sharp(far).resize(SIZE.width, SIZE.height),
     )
+    const moved = stir(outline, time)
     const face = isBlinking(time) ? closed : open
-    const front = light ? light(face, time) : face
-    const moved = toSharp(moveLayers({ front, back, cover: shape, isEmpty: false }, time, move?.(time)))
-    return fall ? moved.composite([{ input: await fall(time) }]) : moved
+    const front = stir(light ? light(face, time) : face, time)
+    const cover = Float32Array.from(shape, (_, pixel) => moved.data[pixel * 3] / 255)
+    const picture = toSharp(moveLayers({ front, back, cover, isEmpty: false }, time, move?.(time)))
+    return fall ? picture.composite([{ input: await fall(time) }]) : picture
   }
   return { ...SIZE, draw }
+}
+
+/** An outline moves with what is in it. */
+function toRaster(shape: Float32Array): Raster {
+  const data = new Uint8Array(shape.length * 3)
+  for (const [pixel, value] of shape.entries()) data.fill(value * 255, pixel * 3, pixel * 3 + 3)
+  return { ...SIZE, data }
 }
 
 /** The hats of a photo, on whoever is in the part of it that the film shows. */

@@ -17,8 +17,11 @@ const ASIDE = 1.25
 /** As much of the height a face takes at the most. */
 const CLOSEST = 0.24
 
+/** `frame` takes the place of all that is usual. */
+type Wishes = { hasHat: boolean; isClose: boolean; frame?: { face: number; eyes: number } }
+
 /** The upright part of a photo around all faces. It may reach beyond the photo, but never where that cuts somebody off. */
-export function framePortrait({ seen }: Photo, hasHat: boolean, isClose = false): Box {
+export function framePortrait({ seen }: Photo, { hasHat, isClose, frame }: Wishes): Box {
   const faces = seen.faces.map(measureFace)
   const length = Math.max(...faces.map(face => face.length))
   const [left, right] = [
@@ -26,7 +29,7 @@ export function framePortrait({ seen }: Photo, hasHat: boolean, isClose = false)
     Math.max(...faces.map(({ eyes, length }) => eyes[0] + length * ASIDE)),
   ]
   const top = Math.min(...faces.map(({ eyes }) => eyes[1]))
-  const { face, eyes: usual } = isClose ? CLOSE : hasHat ? HATTED : USUAL
+  const { face, eyes: usual } = frame ?? (isClose ? CLOSE : hasHat ? HATTED : USUAL)
   const ends = boundFigure(seen)?.ends
   const middle = seen.faces.reduce((sum, face) => sum + middleOfHead(face), 0) / faces.length
   // Whom the photo cuts off at one side comes closer rather than standing there.

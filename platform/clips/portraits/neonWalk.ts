@@ -22,7 +22,7 @@ const SIGNS: [left: Colour, right: Colour][] = [
 /** Somebody walks home in the rain: the street comes towards them, and its signs light them as they pass. */
 export const NEON_WALK: Portrait = {
   light: photo => lightFromBehind(photo, { tint: [0.74, 0.7, 0.88], rim: '#ffc4e0', strength: 0.4 }).raster,
-  behind: drawNeonStreet,
+  behind: () => drawNeonStreet,
   move: time => ({
     lean: sway(time, STEPS / 2) * 0.009,
     stretch: 0.008 - 0.008 * Math.cos(time * STEPS * TURN),

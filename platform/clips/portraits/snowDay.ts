@@ -26,7 +26,7 @@ export const SNOW_DAY: Portrait = {
   light: coolDown,
   place: drawVillage,
   cover: snowOnHair,
-  behind: time => drawSnow(time, true),
+  behind: () => time => drawSnow(time, true),
   before: () => time => drawSnow(time, false),
 }
 
