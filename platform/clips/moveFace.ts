@@ -2,6 +2,7 @@ import { measureTurn } from '../pictures/heads/measureFace'
 import type { Raster } from '../pictures/kit/Raster'
 import { rise } from '../sight/plane/rise'
 import type { Face, Point } from '../sight/Seen'
+import { type Opening, toPhoto } from './eyes/findOpening'
 import { lowerLids } from './eyes/lowerLids'
 import { readBetween } from './eyes/readBetween'
 
@@ -12,14 +13,18 @@ export type Expression = { wink?: number; blink?: number; smile?: number }
 export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile = 0 }: Expression): Raster {
   const { points } = face
   const turn = measureTurn(face)
+  let winker: { eye: Opening; side: -1 | 1 } | undefined
   const result = lowerLids(photo, face, eyes => {
     // Whoever looks aside winks with the eye that one sees well.
     const best = turn > 0.15 ? 0 : 1
     const winking = eyes[best] ? best : 1 - best
+    const eye = eyes[winking]
+    if (wink > 0 && eye) winker = { eye, side: winking ? 1 : -1 }
     // Where glasses mirror something before one eye, the other doesn't close alone.
     const both = face.hasGlasses && eyes.some(eye => !eye) ? 0 : blink
     return [0, 1].map(index => (index === winking ? Math.max(wink, both) : both))
   })
+  if (winker) squeeze(result, winker.eye, wink, face.hasGlasses)
   const size = Math.max(
     ...[points.slice(36, 42), points.slice(42, 48)].map(([left, , , right]) =>
       Math.hypot(right[0] - left[0], right[1] - left[1]),
@@ -30,6 +35,8 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
       [points[48], -1],
       [points[54], 1],
     ] as const) {
+      // Whoever winks smiles with one side.
+      const share = winker ? smile * (side === winker.side ? 1.4 : 0.5) : smile
       const far = size * 1.1
       const source = { ...result, data: Uint8Array.from(result.data) }
       bend(
@@ -37,12 +44,32 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
         result,
         { left: corner[0] - far, right: corner[0] + far, top: corner[1] - far, bottom: corner[1] + far },
         (x, y) => {
-          const near = rise(1, 0, Math.hypot(x - corner[0], y - corner[1]) / far) * smile
+          const near = rise(1, 0, Math.hypot(x - corner[0], y - corner[1]) / far) * share
           return [x - side * near * size * 0.09, y + near * size * 0.16]
         },
       )
     }
   return result
+}
+
+/** How far a cheek and a brow are from the eye between them, how far around that they move, and how far, in widths of the eye. */
+const CHEEK = { below: 1.05, around: 1.15, lift: 0.19 }
+const BROW = { below: -0.62, around: 0.85, lift: -0.1 }
+
+/** Nobody winks with a lid alone: the cheek comes up, and the brow down. No frame of glasses is bent. */
+function squeeze(result: Raster, eye: Opening, wink: number, hasGlasses: boolean) {
+  const size = eye.half * 2
+  for (const { below, around, lift } of hasGlasses
+    ? [{ ...CHEEK, below: 1.35, around: 0.85 }]
+    : [CHEEK, BROW]) {
+    const [x, y] = toPhoto(eye, 0, below * size)
+    const far = around * size
+    const source = { ...result, data: Uint8Array.from(result.data) }
+    bend(source, result, { left: x - far, right: x + far, top: y - far, bottom: y + far }, (column, row) => {
+      const near = rise(1, 0, Math.hypot(column - x, row - y) / far) * wink * lift * size
+      return [column - eye.way[1] * near, row + eye.way[0] * near]
+    })
+  }
 }
 
 type Area = { left: number; right: number; top: number; bottom: number }

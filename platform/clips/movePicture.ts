@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp'
-import { measureFace } from '../pictures/heads/measureFace'
+import { measureFace, middleOfHead } from '../pictures/heads/measureFace'
 import { Pen } from '../pictures/kit/Pen'
 import { toSharp } from '../pictures/kit/Raster'
 import { readPrompt } from '../pictures/words/reading/readPrompt'
@@ -7,7 +7,7 @@ import { cropPhoto } from '../sight/cropPhoto'
 import { findMain } from '../sight/findMain'
 import { openNet } from '../sight/openNet'
 import type { Size } from '../sight/plane/resizePlane'
-import type { Photo } from '../sight/Seen'
+import type { Box, Photo } from '../sight/Seen'
 import { findThings } from '../sight/things/findThings'
 import { isRoom } from '../sight/things/isRoom'
 import { bringToLife, WATER } from './bringToLife'
@@ -30,7 +30,8 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const camera = findCamera(wish)
   const [wide, tall] = [width, height].map(side => Math.round(side * camera.nearest))
   const main = await findLiving(photo)
-  const framed = await cropPhoto(main, frame(photo, wide, tall), wide, tall)
+  const part = frame(photo, wide, tall)
+  const framed = await cropPhoto(main, /\bwinks?\b/.test(wish) ? comeNear(part, photo) : part, wide, tall)
   const isView = WATER.test(wish) && !framed.seen.figure.some(value => value > 0.5)
   const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
@@ -47,13 +48,13 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
     const { near: wanted, x, y } = camera.look(time)
     const near = Math.min(wanted, Math.max(1, roomFor(heads, framed.seen)))
     const [across, down] = [Math.round(wide / near), Math.round(tall / near)]
-    const part = {
+    const shown = {
       left: Math.round(keepIn(lookTo(heads.x, x, wide, across), across, heads.x)),
       top: Math.round(keepIn((tall - down) * y, down, heads.y)),
       width: across,
       height: down,
     }
-    const show = (layer: Sharp) => layer.extract(part).resize(width, height, { fit: 'fill' })
+    const show = (layer: Sharp) => layer.extract(shown).resize(width, height, { fit: 'fill' })
     const picture = show(toSharp(moved))
     if (!passing.length) return picture
     // Chance begins anew with every moment, so that each thing keeps its place and size.
@@ -139,6 +140,24 @@ function chooseSize({ width, height }: Size): Size {
   const scale = Math.min(SHORT_SIDE / Math.min(width, height), LONG_SIDE / Math.max(width, height))
   const even = (side: number) => Math.max(2, Math.round((side * scale) / 2) * 2)
   return { width: even(width), height: even(height) }
+}
+
+/** How much of a film's height a face takes from the eyes to the chin if one is to see what it does; smaller photos would be a blur. */
+const [NEAR_FACE, LEAST_WIDE] = [0.28, 460]
+
+/** The part of a film around one face, large enough for a wink. */
+function comeNear(part: Box, { seen: { faces } }: Photo): Box {
+  if (faces.length !== 1) return part
+  const { eyes, length } = measureFace(faces[0])
+  const share = Math.min(1, Math.max(length / NEAR_FACE / part.height, LEAST_WIDE / part.width))
+  const [width, height] = [part.width * share, part.height * share]
+  const within = (start: number, from: number, room: number) => Math.min(from + room, Math.max(from, start))
+  return {
+    x: within(middleOfHead(faces[0]) - width / 2, part.x, part.width - width),
+    y: within(eyes[1] - height * 0.44, part.y, part.height - height),
+    width,
+    height,
+  }
 }
 
 /** The part of a photo that fills the film, around the faces if it has any. */

@@ -73,7 +73,9 @@ export function drawLids(photo: Raster, eye: Opening, share: number, hasGlasses:
     const lash =
       rise(6, 30, lightOf(clean) - lightOf(plain)) * rise(over.last, over.last * 0.7, above) * closed
     const bare = rise(0, 0.15, (down - upper - drop + folded) / size) * closed
-    const [high, low] = [over.bareAt(along), under.bareAt(along)]
+    const low = under.bareAt(along)
+    // Above an eye glasses mirror the sky.
+    const high = hasGlasses ? low.map(value => value / gain) : over.bareAt(along)
     const bulge = BULGE * Math.sin(Math.PI * place) * Math.max(0, 1 - along * along)
     const light = SHADE + bulge - FOLD * rise(0.3, 0, place) - UNDER * rise(0.7, 1, place)
     const grain = bare ? grainAt(across, down) : 0
