@@ -9,11 +9,12 @@ import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
+import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { breathe } from '../breathe'
 import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
-import { moveFace } from '../moveFace'
+import { type Expression, moveFace } from '../moveFace'
 import type { Stage } from '../shoot'
 import { framePortrait } from './framePortrait'
 
@@ -41,10 +42,14 @@ export type Portrait = {
   before?: (photo: Photo) => Draw
   /** Light on them that changes. */
   shine?: (photo: Photo) => (front: Raster, time: number) => Raster
+  /** Whether the place makes them smile. */
+  smiles?: boolean
   /** How they walk, if they do. */
   move?: (time: number) => Pose
 }
 
+/** How much of a smile there is, from one picture to the next. */
+const SMILES = [0, 0.2, 0.4, 0.6, 0.8, 1]
 /** Whose face takes more of the height hides the place behind them. */
 const CLOSE = 0.235
 
@@ -57,8 +62,10 @@ export function hidesPlace(photo: Photo, { hat, frame }: Portrait): boolean {
 
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
-  const { frame, dress, hat, light: relight, place, cover, behind, before, shine, move } = portrait
+  const { frame, dress, light: relight, place, cover, smiles, behind, before, shine, move } = portrait
   const dressed = await dress?.(given)
+  // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
+  const hat = dress && !dressed ? undefined : portrait.hat
   const cut = matteEdges(peelWall(evenLight(dressed ?? given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
@@ -69,7 +76,10 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const ground = place && toSharp(await place(layers.back))
   const shape = shown.seen.figure
   const open = cover ? await cover(shown) : shown.raster
-  const closed = framed.seen.faces.reduce((raster, face) => moveFace(raster, face, { blink: 1 }), open)
+  const express = (expression: Expression) =>
+    framed.seen.faces.reduce((raster, face) => moveFace(raster, face, expression), open)
+  const looks = smiles ? SMILES.map(smile => (smile ? express({ smile }) : open)) : [open]
+  const blinks = [express({ blink: 1 }), ...(smiles ? [express({ blink: 1, smile: 1 })] : [])]
   const stir = breathe(shown, SECONDS)
   const outline = toRaster(shape)
   const drawPlace = behind(shown)
@@ -81,7 +91,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
       ground ? ground.clone().composite([{ input: far }]) : sharp(far).resize(SIZE.width, SIZE.height),
     )
     const moved = stir(outline, time)
-    const face = isBlinking(time) ? closed : open
+    const face = isBlinking(time) ? pickLook(blinks, time) : pickLook(looks, time)
     const front = stir(light ? light(face, time) : face, time)
     const cover = Float32Array.from(shape, (_, pixel) => moved.data[pixel * 3] / 255)
     const picture = toSharp(moveLayers({ front, back, cover, isEmpty: false }, time, move?.(time)))
@@ -89,6 +99,10 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   }
   return { ...SIZE, draw }
 }
+
+/** A smile comes, stays for a while, and goes. */
+const pickLook = (looks: Raster[], time: number): Raster =>
+  looks[Math.round(rise(0.22, 0.34, time) * rise(0.98, 0.86, time) * (looks.length - 1))]
 
 /** An outline moves with what is in it. */
 function toRaster(shape: Float32Array): Raster {

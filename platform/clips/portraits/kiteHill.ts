@@ -27,6 +27,7 @@ export const KITE_HILL: Portrait = {
         .blur(7),
     )
   },
+  smiles: true,
   behind: flyKites,
   move: time => ({ lean: sway(time, 2) * 0.007, stretch: 0.004 + 0.004 * sway(time, 4) }),
 }
