@@ -39,7 +39,8 @@ export function paintInInk(scene: GuestScene) {
     pen.startFigure()
     riseFromMist(scene, guest)
     layMist(scene, 0.68, 1)
-    return crossBridge(scene, 0.78)
+    crossBridge(scene, 0.78)
+    return pressSeal(scene)
   }
   // Whom the photo cuts off on one side stands there.
   const { box, ends } = guest.figure
@@ -51,9 +52,9 @@ export function paintInInk(scene: GuestScene) {
   riseFromClouds(scene)
   if (!place) return
   const [left, right] = [box.x, box.x + box.width].map(side => (place.x + side * place.scale) / width)
-  // Nobody's shoulder is a bridge.
+  // Nobody's shoulder is a bridge, and nobody wears a seal in their hair.
   if (Math.max(left, 1 - right) > BRIDGE) crossBridge(scene, left > 1 - right ? left / 2 : (1 + right) / 2)
-  else pen.label(() => pressSeal(scene))
+  pressSeal(scene, right > SEAL.x ? 1 - SEAL.x - SEAL.wide : SEAL.x)
 }
 
 /** What reaches from side to side, or up to the sky, and has no face is the place itself. */
@@ -106,12 +107,16 @@ function crossBridge(scene: Scene, x: number) {
   const { pen, width, height } = scene
   const bridge = pen.pick(INK_BRIDGES)
   pen.place({ x: width * x, y: height * 0.835, scale: (height / 300) * 0.66 }, () => bridge(pen, INK))
-  pen.label(() => pressSeal(scene))
 }
 
-function pressSeal({ pen, width, height }: Scene) {
-  pen.place({ x: width * 0.935, y: height * 0.07, scale: height / 320 }, () => {
-    pen.path('M0.6 0.4L19.5 0L20 10L19.4 22.6L9 23L0.2 22.4L0 11Z', RED)
-    pen.line('M10 3.6V19.6M4 11.6H16M5.4 4.6H14.6', PAPER, 2.1)
-  })
+/** Where on a wide sheet the seal begins, and how much of its width it takes. */
+const SEAL = { x: 0.935, wide: 0.035 }
+
+function pressSeal({ pen, width, height }: Scene, x = SEAL.x) {
+  pen.label(() =>
+    pen.place({ x: width * x, y: height * 0.07, scale: height / 320 }, () => {
+      pen.path('M0.6 0.4L19.5 0L20 10L19.4 22.6L9 23L0.2 22.4L0 11Z', RED)
+      pen.line('M10 3.6V19.6M4 11.6H16M5.4 4.6H14.6', PAPER, 2.1)
+    }),
+  )
 }

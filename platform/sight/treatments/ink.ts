@@ -5,7 +5,7 @@ import { drawContours, softenPlane } from '../plane/drawContours'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
 import { measureContrast } from '../plane/measureFaces'
-import { paintSkin } from '../plane/paintSkin'
+import { paintShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
@@ -18,17 +18,19 @@ const WASHES = [
   [0.38, 0.26],
   [0.2, 0.3],
 ]
-/** Light skin needs less ink than its tone says: much of a face is paper. Dark skin stays dark. */
-const BARE = 0.27
-/** How much of a colour is left in the ink. */
-const TINT = 0.3
+/** How much of a colour is left in the ink: on people, and behind them. */
+const [FAINT, TINT] = [0.22, 0.6]
+/** People are lighter on paper than in a photo, and ink gathers where their washes end. */
+const [LIGHTER, DRIED] = [1.13, 0.6]
+/** How much darker than in the photo eyes and lips are drawn at least. */
+const CLEAR = 0.8
 
 /** Ink on rice paper: a few washes that end in wet edges, brush lines around what is dark, and open paper for light. */
-export const ink: Treatment = (photo, { fine }) => {
+export const ink: Treatment = (photo, seen) => {
   const { width, height } = photo
+  const { fine } = seen
   const unit = Math.max(width, height) / 1024
-  const raw = splitColours(photo)
-  const calm = flattenColours(raw, width, Math.round(4 * unit), 0.003, 2)
+  const calm = flattenColours(splitColours(photo), width, Math.round(4 * unit), 0.003, 2)
   const own = readLight(calm)
   const light = leaveOpen(own, fine)
   const [pool, bloom, tooth] = [30, 8, 1].map((size, seed) =>
@@ -37,14 +39,19 @@ export const ink: Treatment = (photo, { fine }) => {
   const flow = findFlow(light, width, 3)
   const brush = { width: 2.4 * unit, ink: 16, least: 0.16, sharpness: 2.6, length: Math.round(12 * unit) }
   const lines = drawContours(light, width, flow, brush)
-  const features = drawContours(readLight(raw), width, flow, { ...brush, width: 1.1 * unit, length: 5 })
+  // Glasses are finer than any wash.
+  const thin = drawContours(readLight(splitColours(photo)), width, flow, {
+    ...brush,
+    width: 1.1 * unit,
+    length: 5,
+  })
   const soft = softenPlane(light, width, 1.6 * unit)
-  const skin = paintSkin(calm, width, fine, 2 * unit)
-  const bare = readLight(skin.colours)
+  const { colours } = paintShapes(photo, seen)
+  const flat = softenPlane(readLight(colours), width, 0.7 * unit)
+  const around = blurPlane(flat, width, Math.round(2.4 * unit))
   // In haze features are faint.
-  const clearer = 1 / measureContrast(light, fine)
-  const around = blurPlane(readLight(raw), width, Math.round(18 * unit))
-  const clear = softenPlane(readLight(raw), width, 0.8 * unit)
+  const clear = Math.max(CLEAR, 1 / measureContrast(own, fine) - 1)
+  const skin = blurPlane(flat, width, Math.round(14 * unit))
   // Nobody in white gets lost on white paper.
   const shape = fine.map(value => rise(0.04, 0.2, value))
   const border = blurPlane(shape, width, Math.max(1, Math.round(2 * unit)))
@@ -52,36 +59,34 @@ export const ink: Treatment = (photo, { fine }) => {
   for (let pixel = 0; pixel < light.length; pixel++) {
     const x = pixel % width
     const y = (pixel - x) / width
+    const person = shape[pixel]
     const care = rise(0.3, 0.6, fine[pixel])
     const [far, near] = [pool[pixel] - 0.5, bloom[pixel] - 0.5]
     // Water carries ink a little over every edge.
-    const free = (1 - care) * 7 * unit
+    const free = (1 - Math.max(care, person * 0.75)) * 7 * unit
     const fromX = Math.min(width - 1, Math.max(0, Math.round(x + near * free)))
     const fromY = Math.min(height - 1, Math.max(0, Math.round(y + far * free)))
     const from = fromY * width + fromX
-    const drawn = soft[from] + (clear[from] - soft[from]) * care + far * 0.07 * (1 - care)
-    const mark =
-      1 + (Math.min(1.06, clear[pixel] / around[pixel]) ** clearer - 1) * rise(0.7, 0.95, fine[pixel])
-    const tone =
-      drawn +
-      (Math.min(0.9, bare[pixel] * (1.05 + BARE * rise(0.42, 0.68, bare[pixel]))) * mark +
-        far * 0.05 -
-        drawn) *
-        skin.share[pixel]
+    const tone = soft[from] + far * 0.07
     let wash = 0
     for (const [level, amount] of WASHES) {
       const cover = rise(level + 0.05, level - 0.05, tone)
-      wash += amount * cover * (0.9 + 0.9 * cover * (1 - cover) + far * 0.24 * (1 - care))
+      wash += amount * cover * (0.9 + 0.9 * cover * (1 - cover) + far * 0.24)
     }
-    // Skin is as dark as it is, not as a wash.
-    wash += (Math.min(1, 1.03 - tone) - wash) * Math.max(care, skin.share[pixel])
+    const body =
+      Math.max(0, 1 - flat[from] * LIGHTER) * (1 + far * 0.5 * (1 - care * 0.6)) +
+      Math.max(0, around[from] - flat[from]) * DRIED * (1 - care * 0.7) +
+      Math.max(0, skin[from] - flat[from]) * clear * rise(0.65, 0.9, fine[pixel])
+    wash += (body - wash) * person
     const dry = 1 - rise(0.55, 1, tooth[pixel]) * 0.5
     const rim = rise(0.3, 0.12, Math.abs(border[from] - 0.5)) * rise(-0.35, 0.3, far) * 0.75
-    const line = Math.max(Math.max(lines[from] * 0.8, rim) * dry, features[pixel] * care * 0.8)
+    const drawn = Math.max(lines[from] * 0.8 * (1 - care * 0.7), rim) * dry
+    const line = Math.max(drawn, thin[pixel] * care * 0.7)
     const cover = Math.min(0.96, Math.max(wash, line, wash * 0.6 + line * 0.7))
+    const tint = TINT + (FAINT - TINT) * person
     for (let channel = 0; channel < 3; channel++) {
       const paper = PAPER[channel] * (1 + (tooth[pixel] - 0.5) * 0.025)
-      const colour = INK[channel] + (calm[channel][from] - own[from]) * TINT * (2 - care)
+      const colour = INK[channel] + (calm[channel][from] - own[from]) * tint
       result[channel][pixel] = paper + (colour - paper) * cover
     }
   }
