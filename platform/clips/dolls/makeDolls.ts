@@ -1,6 +1,5 @@
 import sharp from 'sharp'
 import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
-import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
@@ -46,10 +45,9 @@ const LEAST_HEAD = 0.09
 const WHOLE = { width: 190, height: 215 }
 
 /** Everybody in a photo as paper dolls, in their own shirts where the photo shows them; or the animal in it, if it shows its head. */
-export async function makeDolls(given: Photo): Promise<Doll[]> {
-  const pet = await findPet(given)
+export async function makeDolls(photo: Photo): Promise<Doll[]> {
+  const pet = await findPet(photo)
   if (pet) return makePet(pet)
-  const photo = evenLight(given)
   const faces = photo.seen.faces.slice(0, MOST)
   const clothes = findClothes(photo)
   const dolls = await Promise.all(faces.map(face => makeDoll(photo, face, clothes)))

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { evenLight } from '../../pictures/guests/evenLight'
+import { lightNaturally } from '../../pictures/guests/lightNaturally'
 import { measureFace } from '../../pictures/heads/measureFace'
 import { trimHead } from '../../pictures/heads/trimHead'
 import { Pen, type Sheet } from '../../pictures/kit/Pen'
@@ -47,7 +47,7 @@ type Lion = {
 /** The lion of a temple gate, or whoever the words name in its place, with somebody's face of stone. */
 export async function carveLion(given: Photo, words: string, gate: Sheet): Promise<Lion> {
   const [face] = given.seen.faces
-  const { raster, seen } = await frameFace(await trimHead(evenLight(given), face, SIDE))
+  const { raster, seen } = await frameFace(await trimHead(lightNaturally(given), face, SIDE))
   const [own] = seen.faces
   const { length } = measureFace(own)
   const carve = (picture: Raster) => cutOval(turnToStone(picture, length))
