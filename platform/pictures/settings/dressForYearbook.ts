@@ -1,5 +1,6 @@
 import type { Face, Photo } from '../../sight/Seen'
-import { broad, buildGlasses, round } from '../emoji/eyewear'
+import { castOnFace } from '../emoji/castOnFace'
+import { broad, buildGlasses } from '../emoji/eyewear'
 import { fitArms } from '../emoji/fitEyewear'
 import { isBare } from '../emoji/wearMood'
 import { addChest } from '../guests/addChest'
@@ -26,10 +27,9 @@ export async function dressForYearbook(given: Photo, wish: string): Promise<Phot
     ? await dressForDance(given, wish)
     : extendPhoto(dropStrangers(given))
   if (!/big glasses/.test(wish)) return photo
-  const shape = /192\ds/.test(wish) ? round : broad
   return {
     ...photo,
-    hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face, shape))),
+    hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face))),
   }
 }
 
@@ -50,13 +50,13 @@ async function dressForDance(photo: Photo, wish: string): Promise<Photo> {
 /** How much narrower they are on somebody who looks fully aside: they would stand out beyond the cheek. */
 const NARROWER = 0.5
 
-function putOn(photo: Photo, face: Face, shape: Outline): Promise<Painted> {
+async function putOn(photo: Photo, face: Face): Promise<Painted> {
   const pose = poseHead(face)
   const size = 1 - NARROWER * Math.abs(measureTurn(face))
   const outline: Outline = angle => {
-    const [x, y] = shape(angle)
+    const [x, y] = broad(angle)
     return [x * size, y * size]
   }
   const glasses = buildGlasses(outline, FRAME, GLASS, WIRE, fitArms(photo, pose))
-  return paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true })
+  return castOnFace(await paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true }), pose.scale)
 }

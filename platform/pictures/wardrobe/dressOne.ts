@@ -5,7 +5,9 @@ import { fillGaps } from '../heads/fillGaps'
 import { measureFace } from '../heads/measureFace'
 import { readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
+import { dropNeck } from './dropNeck'
 import type { Garment } from './Garment'
+import { holdUpright } from './holdUpright'
 import { joinBody, NECK } from './joinBody'
 import { SCALE } from './sewAlone'
 
@@ -17,8 +19,10 @@ const RAISED = 0.36
 
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
 export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.13): Promise<Photo> {
-  const { head, takeThroat, neck } = await takeHead(photo, face, SCALE * size, wear.isHairTied)
-  const throat = takeThroat()
+  const upright = await holdUpright(photo, face)
+  const taken = await takeHead(upright, upright.seen.faces[0], SCALE * size, wear.isHairTied)
+  const { neck } = taken
+  const head = dropNeck(taken.head, neck)
   const [own] = head.seen.faces
   const { chin } = measureFace(own)
   const lift = RAISED * SCALE * rise(0.48, 0.64, measureRise(own))
@@ -28,33 +32,15 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
     const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
     return { input: file, left: left + part.x, top: top + part.y }
   }
-  const [front, back, skin] = await Promise.all([cut(head), cut(fillGaps(head)), cut(throat)])
+  const [front, back] = await Promise.all([head, fillGaps(head)].map(cut))
   const move = ([x, y]: Point): Point => [x + left, y + top]
   const [x, y] = move([own.box.x, own.box.y])
   const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }
-  return joinBody(
-    { front, back, throat: skin, skin: readThroat(throat) ?? readCheeks(photo, face), face: moved },
-    wear,
-  )
+  return joinBody({ front, back, skin: readCheeks(photo, face), face: moved }, wear)
 }
 
 /** Whoever lifts their face shows the nose from below: how long that is beside its bridge. */
 function measureRise({ points }: Face): number {
   const [bridge, tip, base] = [27, 30, 33].map(index => points[index])
   return Math.hypot(tip[0] - base[0], tip[1] - base[1]) / Math.hypot(bridge[0] - tip[0], bridge[1] - tip[1])
-}
-
-/** So much of a neck must be seen to tell its colour, in pixels. */
-const LEAST = 900
-
-/** The colour in which a neck goes on below a new collar. */
-function readThroat({ raster: { data }, seen: { figure } }: Photo): number[] | undefined {
-  const sums = [0, 0, 0]
-  let all = 0
-  for (const [pixel, share] of figure.entries()) {
-    if (share < 0.3) continue
-    all += share
-    for (let channel = 0; channel < 3; channel++) sums[channel] += data[pixel * 3 + channel] * share
-  }
-  return all > LEAST ? sums.map(sum => sum / all) : undefined
 }

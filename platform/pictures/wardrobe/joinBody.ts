@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { judgeFineness } from '../../sight/judgeFineness'
 import type { Face, Photo, Point } from '../../sight/Seen'
+import { measureTurn } from '../heads/measureFace'
 import type { Garment } from './Garment'
 import { SEWN } from './openGarment'
 import { CHIN, sewAlone } from './sewAlone'
@@ -11,8 +12,6 @@ type Head = {
   front: Piece
   /** Hair that hangs down behind the shoulders. */
   back?: Piece
-  /** Their own neck, as far as it is known. */
-  throat?: Piece
   /** Of neck and arms. */
   skin: number[]
   face?: Face
@@ -21,32 +20,35 @@ type Head = {
 /** Room above a garment for a head with a hat. */
 const AIR = 420
 const SIZE = { width: SEWN.width, height: SEWN.height + AIR }
-/** A head throws its shadow onto collar and neck. */
-const SHADE = { colour: '#2b130b', lower: 12, soft: 13, dark: 0.15 }
+/** A head throws its shadow onto its neck, and a faint one onto the collar. */
+const SHADES = {
+  neck: { lower: 30, soft: 17, dark: 0.36 },
+  collar: { lower: 12, soft: 13, dark: 0.15, colour: [43, 19, 11] },
+}
+/** How light skin is where hardly any light falls on it, and how warm. */
+const DARK = [0.52, 0.4, 0.36]
+/** So much longer a neck is than its picture. */
+const NAPE = 40
 const PNG = { compressionLevel: 1 }
 
 /** Where the chin of a head lies that a garment fits. */
 export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
 
 /** A head on a whole new body in new clothes, cut out. */
-export async function joinBody({ front, back, throat, skin, face }: Head, wear: Garment): Promise<Photo> {
-  const { cloth, body } = await sewAlone(wear, skin)
-  const bare = await lay({ input: body, left: 0, top: AIR })
-  // Their own neck must not reach beyond the one that is there already.
-  const neck = throat
-    ? await sharp(bare)
-        .composite([{ input: await lay(throat), blend: 'atop' }])
-        .png(PNG)
-        .toBuffer()
-    : bare
-  const shaded = await sharp(neck)
-    .composite([
-      { input: cloth, left: 0, top: AIR },
-      { input: await castShade(front), blend: 'atop' },
-    ])
-    .png(PNG)
+export async function joinBody({ front, back, skin, face }: Head, wear: Garment): Promise<Photo> {
+  const { cloth, body } = await sewAlone(wear, skin, face ? measureTurn(face) : 0)
+  // Behind the jaw of a turned head one sees further up.
+  const nape = await sharp(body)
+    .extract({ left: 0, top: 0, width: SEWN.width, height: 1 })
+    .resize(SEWN.width, NAPE, { fit: 'fill' })
     .toBuffer()
-  const whole = await sharp(await lay(...(back ? [back] : []), { input: shaded, left: 0, top: 0 }, front))
+  const bare = lay({ input: nape, left: 0, top: AIR - NAPE }, { input: body, left: 0, top: AIR })
+  const dark = skin.map((value, channel) => value * DARK[channel])
+  const [neck, collar] = await Promise.all([
+    shadeBelow(front, await bare, { ...SHADES.neck, colour: dark }),
+    shadeBelow(front, await lay({ input: cloth, left: 0, top: AIR }), SHADES.collar),
+  ])
+  const whole = await sharp(await lay(...(back ? [back] : []), neck, collar, front))
     .raw()
     .toBuffer()
   const { width, height } = SIZE
@@ -60,16 +62,26 @@ export async function joinBody({ front, back, throat, skin, face }: Head, wear: 
   return { raster: { data, width, height }, seen: { ...seen, fine: judgeFineness(seen) } }
 }
 
-async function castShade({ input, left, top }: Piece): Promise<Buffer> {
+type Shade = { lower: number; soft: number; dark: number; colour: number[] }
+
+/** Something below a head, with its shadow. */
+async function shadeBelow(
+  { input, left, top }: Piece,
+  below: Buffer,
+  { lower, soft, dark, colour: [r, g, b] }: Shade,
+): Promise<Piece> {
   const { width, height } = await sharp(input).metadata()
-  const alpha = await sharp(input).extractChannel(3).linear(SHADE.dark, 0).toBuffer()
-  const dark = sharp({ create: { width, height, channels: 3, background: SHADE.colour } }).joinChannel(alpha)
-  const laid = await lay({ input: await dark.png().toBuffer(), left, top: top + SHADE.lower })
-  return sharp(laid).blur(SHADE.soft).png(PNG).toBuffer()
+  const alpha = await sharp(input).extractChannel(3).linear(dark, 0).toBuffer()
+  const plain = sharp({ create: { width, height, channels: 3, background: { r, g, b } } })
+  const shadow = await plain.joinChannel(alpha).png(PNG).toBuffer()
+  const laid = await lay({ input: shadow, left, top: top + lower })
+  const blurred = await sharp(laid).blur(soft).png(PNG).toBuffer()
+  const shaded = sharp(below).composite([{ input: blurred, blend: 'atop' }])
+  return { input: await shaded.png(PNG).toBuffer(), left: 0, top: 0 }
 }
 
 function lay(...pieces: Piece[]): Promise<Buffer> {
-  return sharp({ create: { ...SIZE, channels: 4, background: `${SHADE.colour}00` } })
+  return sharp({ create: { ...SIZE, channels: 4, background: '#0000' } })
     .composite(pieces)
     .png(PNG)
     .toBuffer()

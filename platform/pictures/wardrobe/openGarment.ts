@@ -20,20 +20,29 @@ export type Sewn = {
 export type SewnName =
   'knit' | 'shirt' | 'blazer' | 'suit' | 'duffel' | 'raincoat' | 'dress' | 'tunic' | 'tee' | 'scarf'
 
+/** How far whoever wears it is turned to the left of the picture. */
+export type View = 'front' | 'half' | 'side'
+
 export const SEWN = { width: 900, height: 1000 }
 const PIXELS = SEWN.width * SEWN.height
 /** A step of the last two planes is so many pixels. */
 const MOVE = 0.0005 / 0.0008
 
-const opened = new Map<SewnName, Promise<Sewn>>()
+/** Each takes 25 MB: so many stay open. */
+const MOST_OPEN = 8
+const opened = new Map<string, Promise<Sewn>>()
 
-export function openGarment(name: SewnName): Promise<Sewn> {
-  const garment = opened.get(name) ?? readPlanes(name)
-  opened.set(name, garment)
+export function openGarment(name: SewnName, view: View): Promise<Sewn> {
+  const file = view === 'front' ? name : `${name}-${view}`
+  const garment = opened.get(file) ?? readPlanes(file)
+  opened.delete(file)
+  opened.set(file, garment)
+  const [oldest] = opened.keys()
+  if (opened.size > MOST_OPEN) opened.delete(oldest)
   return garment
 }
 
-async function readPlanes(name: SewnName): Promise<Sewn> {
+async function readPlanes(name: string): Promise<Sewn> {
   const file = join(folders.wardrobe, `${name}.webp`)
   const data = await sharp(file).toColourspace('b-w').extractChannel(0).raw().toBuffer()
   const read = (plane: number, change: (value: number) => number) =>

@@ -5,7 +5,7 @@ import { Pen } from '../kit/Pen'
 import { clamp, type Raster, readRaster } from '../kit/Raster'
 import { drawPattern } from '../people/outfits'
 import type { Garment } from './Garment'
-import { openGarment, SEWN, type SewnName } from './openGarment'
+import { openGarment, SEWN, type SewnName, type View } from './openGarment'
 import { readSewn } from './readSewn'
 
 /** Pixels of a sewn garment for the length from the eyes to the chin, and where the chin of who wears it is. */
@@ -14,9 +14,21 @@ export const CHIN: Point = [450, 116]
 /** What is worn below a jacket, or a scarf. */
 const [SHIRT, JUMPER] = ['#f4f4f2', '#34384a']
 
-/** A garment with nobody in it, as a PNG with holes, and apart from it the neck and the arms that show, in the given skin. */
-export async function sewAlone(wear: Garment, skin: number[]): Promise<{ cloth: Buffer; body: Buffer }> {
-  const [sewn, woven] = await Promise.all([openGarment(chooseCut(wear)), weaveCloth(wear)])
+/** How far somebody looks aside until their body turns as well: a little, and more. */
+const [HALF, SIDE] = [0.15, 0.5]
+
+/**
+ * A garment with nobody in it, as a PNG with holes, and apart from it the neck and the arms that show, in the given skin.
+ * `turn` says where its wearer looks, as `measureTurn` does.
+ */
+export async function sewAlone(
+  wear: Garment,
+  skin: number[],
+  turn: number,
+): Promise<{ cloth: Buffer; body: Buffer }> {
+  const aside = Math.abs(turn)
+  const view: View = aside < HALF ? 'front' : aside < SIDE ? 'half' : 'side'
+  const [sewn, woven] = await Promise.all([openGarment(chooseCut(wear), view), weaveCloth(wear)])
   const read = readSewn(sewn, {
     cloth: woven,
     second: channelsOf(wear.outfit === 'scarf' ? JUMPER : SHIRT),
@@ -36,8 +48,11 @@ export async function sewAlone(wear: Garment, skin: number[]): Promise<{ cloth: 
       layer[pixel * 4 + 3] = cover * share * 255
     }
   }
+  // They were photographed looking to the left alone.
+  const isMirrored = turn > 0 && view !== 'front'
   const pack = (data: Uint8Array) =>
     sharp(data, { raw: { width, height, channels: 4 } })
+      .flop(isMirrored)
       .png({ compressionLevel: 1 })
       .toBuffer()
   const [front, behind] = await Promise.all([pack(cloth), pack(body)])

@@ -8,6 +8,17 @@ struct Pose {
 };
 const Pose HANGING{0.085, 0.068};
 
+inline double cone(V p, V a, V b, double r1, double r2) {
+  V ab = b - a;
+  double h = clamp(dot(p - a, ab) / dot(ab, ab), 0.0, 1.0);
+  return len(p - (a + ab * h)) - mix(r1, r2, h);
+}
+/** Both together, with a smooth hollow between them. */
+inline double join(double a, double b, double k) {
+  double h = max(k - std::fabs(a - b), 0.0) / k;
+  return min(a, b) - h * h * k * 0.25;
+}
+
 class Body {
  public:
   bool isFemale;
@@ -50,20 +61,10 @@ class Body {
   };
   vector<Ring> rings;
 
-  static double cone(V p, V a, V b, double r1, double r2) {
-    V ab = b - a;
-    double h = clamp(dot(p - a, ab) / dot(ab, ab), 0.0, 1.0);
-    return len(p - (a + ab * h)) - mix(r1, r2, h);
-  }
   static double egg(V p, V c, V r) {
     V q = {(p.x - c.x) / r.x, (p.y - c.y) / r.y, (p.z - c.z) / r.z}, g = {q.x / r.x, q.y / r.y, q.z / r.z};
     double k = len(q), l = len(g);
     return l < 1e-9 ? -min(r.x, min(r.y, r.z)) : k * (k - 1) / l;
-  }
-  /** Both together, with a smooth hollow between them. */
-  static double join(double a, double b, double k) {
-    double h = max(k - std::fabs(a - b), 0.0) / k;
-    return min(a, b) - h * h * k * 0.25;
   }
   double trunk(V p) const {
     double z = clamp(p.z, rings.front().z, rings.back().z);

@@ -306,6 +306,9 @@ static vector<Surface> scarf() {
   return s.all;
 }
 
+/** How far whoever wears it looks aside in each picture, in radians. */
+static const std::pair<string, double> VIEWS[] = {{"", 0}, {"-half", 0.30}, {"-side", 0.62}};
+
 int main(int count, char** words) {
   const std::map<string, vector<Surface> (*)()> garments = {
       {"knit", knit},         {"shirt", shirt}, {"blazer", blazer}, {"suit", suit}, {"duffel", duffel},
@@ -320,6 +323,8 @@ int main(int count, char** words) {
   for (size_t i = 1; i < names.size(); i++) {
     auto garment = garments.find(names[i]);
     if (garment == garments.end()) return fprintf(stderr, "There is no %s.\n", names[i].c_str()), 1;
-    Camera(garment->second()).take(folder + "/" + names[i] + ".planes", isDraft ? 2 : 7);
+    auto sewn = garment->second();
+    for (auto [view, turn] : VIEWS)
+      Camera(sewn, turn).take(folder + "/" + names[i] + view + ".planes", isDraft ? 2 : 7);
   }
 }

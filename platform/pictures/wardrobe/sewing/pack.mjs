@@ -1,6 +1,6 @@
 /**
  * Packs what `garments` has photographed: `node pack.mjs FOLDER NAME…` reads FOLDER/NAME.planes and writes
- * NAME.webp beside this folder, seven grey planes one below the other.
+ * NAME.webp beside this folder, seven grey planes one below the other; the same for its other views.
  */
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
@@ -37,8 +37,10 @@ function spread(plane, cover, empty) {
   return result
 }
 
-const [folder, ...names] = process.argv.slice(2)
-for (const name of names) {
+const VIEWS = ['', '-half', '-side']
+
+const [folder, ...garments] = process.argv.slice(2)
+for (const name of garments.flatMap(garment => VIEWS.map(view => garment + view))) {
   const { buffer, byteOffset } = await readFile(join(folder, `${name}.planes`))
   const [light, cover, second, third, skin, across, down] = Array.from(
     { length: 7 },

@@ -64,13 +64,18 @@ class Camera {
   /** The light on a chest, and how much lighter anything gets. */
   static constexpr float USUAL = 0.44f, SHOULDER = 0.32f;
 
-  explicit Camera(const vector<Surface>& surfaces) {
+  /** Whoever wears it looks to the left of the picture by `turn`, in radians. */
+  explicit Camera(const vector<Surface>& surfaces, double turn = 0) {
+    double along = std::cos(turn), aside = std::sin(turn);
+    auto turned = [&](V v) { return V{v.x * along + v.y * aside, v.y * along - v.x * aside, v.z}; };
     for (auto& s : surfaces) {
       auto normals = normalsOf(s);
       int base = places.size();
       for (size_t i = 0; i < s.at.size(); i++) {
-        V flat = s.flat.empty() ? V{s.at[i].x, 0, s.at[i].z} : s.flat[i];
-        places.push_back({toF(s.at[i]), toF(normals[i]), toF(s.woven[i]), (float)flat.x, (float)flat.z});
+        V flat = s.flat.empty() ? V{s.at[i].x, 0, s.at[i].z} : s.flat[i], at = turned(s.at[i]);
+        // A print follows how far cloth was moved as it fell, not how somebody stands.
+        double across = at.x - (s.at[i].x - flat.x) * along;
+        places.push_back({toF(at), toF(turned(normals[i])), toF(s.woven[i]), (float)across, (float)flat.z});
       }
       for (auto& q : s.quads)
         for (auto t : {array{q[0], q[1], q[2]}, array{q[0], q[2], q[3]}}) {
@@ -299,12 +304,14 @@ class Camera {
         }
         F at = from + way * hit.far + flat * 0.0004f;
         float sum = 0, shine = 0;
+        // Real heads turn and bend: each throws its own shadow on its neck.
+        bool isBare = stuff.part == Part::skin;
         {
           float r = 0.17f * std::sqrt(random()), t = 6.2831853f * random();
           F to = unit(key + keyA * (r * std::cos(t)) + keyB * (r * std::sin(t)));
           float facing = dot(normal, to);
           Hit none;
-          if (facing > 0 && dot(flat, to) > 0 && !trace(at, to, 0.0003f, none, true, false)) {
+          if (facing > 0 && dot(flat, to) > 0 && !trace(at, to, 0.0003f, none, true, isBare)) {
             // Fibres catch light that barely touches them.
             sum += 0.56f * facing;
             if (stuff.gloss > 0) {
@@ -321,7 +328,7 @@ class Camera {
               side * (r * std::cos(t)) + other * (r * std::sin(t)) + normal * std::sqrt(max(0.f, 1 - r * r));
           Hit none;
           // What it meets is lit as well.
-          float met = dot(flat, to) <= 0 || trace(at, to, 0.0003f, none, true, false) ? 0.10f : room(to);
+          float met = dot(flat, to) <= 0 || trace(at, to, 0.0003f, none, true, isBare) ? 0.10f : room(to);
           sum += 0.5f * 0.17f * met;
         }
         // As on film, bright places keep their shades: white cloth has folds as well.

@@ -61,7 +61,14 @@ inline Surface finish(const Draped& d, const Cut& cut, Stuff stuff) {
 
 /** What shows of the mannequin: below long sleeves only its neck. */
 inline Surface figure(const Body& body, bool hasArms) {
-  Net net = skin(body, 0.007, {-0.5, -0.25, 0.70}, {0.5, 0.25, 1.66});
+  // Two muscles go down from behind the ears to the pit of the throat.
+  auto bare = [&](V p) {
+    double d = body(p);
+    for (int side : {-1, 1})
+      d = join(d, cone(p, {side * 0.050, 0.020, 1.60}, {side * 0.013, -0.043, 1.425}, 0.014, 0.008), 0.018);
+    return d;
+  };
+  Net net = skin(bare, 0.005, {-0.5, -0.25, 0.70}, {0.5, 0.25, 1.66});
   Surface s;
   s.stuff.part = Part::skin;
   for (V p : net.at) s.add(p);

@@ -1,0 +1,55 @@
+import { cropPhoto } from '../../sight/cropPhoto'
+import type { Face, Photo, Point } from '../../sight/Seen'
+import { turnPhoto } from '../guests/turnPhoto'
+import { measureFace } from '../heads/measureFace'
+
+/** So far a head may lean on shoulders that are straight, in degrees, and how much it loses of all beyond. */
+const [KEPT, LOST] = [6, 0.75]
+/** What belongs to a head around the eyes, and up to where a photo that ends there cuts it off, in lengths to the chin. */
+const [REACH, CUT] = [3.3, 1.5]
+/** Between crown and jaw, below the eyes. */
+const HEAD = [-1, 0, 0.6]
+
+/** Somebody who holds their head almost upright: new clothes hang straight, and a neck meets them in the middle. */
+export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
+  const { eyes, length } = measureFace(face)
+  const lean = measureLean(face)
+  const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
+  if (Math.abs(lean) <= KEPT) return alone
+  const degrees = (lean - Math.sign(lean) * KEPT) * LOST
+  const around = (left: number, right: number, below: number, [x, y] = eyes) => ({
+    x: x - left,
+    y: y - REACH * length,
+    width: left + right,
+    height: REACH * length + below,
+  })
+  const side = REACH * length
+  const room = around(side, side, side)
+  const turned = turnPhoto(
+    await cropPhoto(alone, room, Math.round(room.width), Math.round(room.height)),
+    degrees,
+  )
+  // Where the photo cuts somebody off, the turned one ends as well.
+  const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)]
+  const { width, height } = photo.seen
+  const reach = (x: number, y: number, [fromX, fromY] = eyes) =>
+    Math.min(
+      x > 0 ? (width - fromX) / x : x < 0 ? -fromX / x : side,
+      y > 0 ? (height - fromY) / y : y < 0 ? -fromY / y : side,
+    )
+  const heights = HEAD.map((down): Point => [eyes[0] - sin * down * length, eyes[1] + cos * down * length])
+  const [left, right] = [-1, 1].map(way => {
+    const room = Math.min(...heights.map(from => reach(way * cos, way * sin, from)))
+    return room < CUT * length ? Math.max(0, room) : side
+  })
+  const below = Math.min(side, reach(-sin, cos))
+  const kept = around(left, right, below, measureFace(turned.seen.faces[0]).eyes)
+  return cropPhoto(turned, kept, Math.round(kept.width), Math.round(kept.height))
+}
+
+/** How far a head leans, in degrees. Of one that looks aside, its eyes alone don't tell. */
+function measureLean(face: Face): number {
+  const { eyes, chin, lean } = measureFace(face)
+  const axis = (Math.atan2(eyes[0] - chin[0], chin[1] - eyes[1]) * 180) / Math.PI
+  return (lean + axis) / 2
+}
