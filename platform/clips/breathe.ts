@@ -21,7 +21,7 @@ const [WIND, RUSTLE] = [0.07, 0.0032]
 /** Nothing comes in from beyond a photo: so near to its sides all keeps still, in parts of its width. */
 const STILL_RIM = 0.07
 /** How high the nearest waves go, in parts of the width. */
-const WAVE = 0.007
+const WAVE = 0.0095
 
 /** Who breathes: where the head is, what it turns around, and a length to measure by. */
 type Living = { head: Point; neck: Point; length: number; hair?: HairField }

@@ -24,8 +24,11 @@ const CAMERAS: [RegExp, Camera][] = [
     { nearest: 1.22, look: time => ({ near: 1.22, x: MIDDLE, y: 1 - ease(time) }) },
   ],
   // Two clips of one place: first all of it, then whoever is there.
-  [/view over the water/, { nearest: 1.1, look: time => ({ near: 1.1, x: ease(time), y: 0.5 }) }],
-  [/people arrive/, { nearest: 1.4, look: time => ({ near: 1.8 + ease(time) * 0.1, x: MIDDLE, y: MIDDLE }) }],
+  [/view over the water/, { nearest: 1.16, look: time => ({ near: 1.16, x: ease(time), y: 0.5 }) }],
+  [
+    /people arrive/,
+    { nearest: 1.4, look: time => ({ near: 1.38 + ease(time) * 0.16, x: MIDDLE, y: MIDDLE }) },
+  ],
   [
     /circles|sideways|right to left|moves left|\bpans?\b|view over|swings/,
     { nearest: 1.22, look: time => ({ near: 1.22, x: ease(time), y: 0.6 }) },

@@ -18,7 +18,8 @@ const PASSING: [RegExp, Pass][] = [
   [/gulls|birds|swallows|the (?:gull|bird|swallow)\b/, drawBirds],
   [/lamp|candle|lantern|fire\b|neon/, drawFlicker],
   [/steam|smoke|mist|\bfog/, drawSteam],
-  [/people (?:arrive|walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
+  [/people arrive/, drawBoat],
+  [/people (?:walk|come|pass)|passers-by|somebody walks|crowd/, drawWalkers],
 ]
 
 /** What comes from the sky does not get into rooms, and by day no lamp shows outside. */
@@ -30,7 +31,7 @@ export const leaveOutWeather = (words: string) => words.replace(WEATHER, '')
 export const leaveOutLamps = (words: string) => words.replace(LAMPS, '')
 
 /** What would pass behind people is not drawn over them. */
-const FAR: Pass[] = [drawWalkers, drawBird, drawBirds]
+const FAR: Pass[] = [drawBoat, drawWalkers, drawBird, drawBirds]
 
 export const findPassing = (words: string, hasPeople: boolean): Pass[] =>
   PASSING.flatMap(([pattern, draw]) =>
@@ -107,13 +108,49 @@ function drawSteam(pen: Pen, time: number) {
   })
 }
 
+/** Where a boat floats, in parts of the height, and how long it is, in parts of the width. */
+const BOAT = { y: 0.59, long: 0.22 }
+
+/** Whoever arrives at the water comes in a boat, with a lamp at its bow: dark before the light, and mirrored below. */
+function drawBoat(pen: Pen, time: number) {
+  const [x, y] = [pen.width * (-0.16 + time * 0.78), pen.height * BOAT.y + sway(time, 2) * 1.6]
+  const scale = (pen.width * BOAT.long) / 100
+  const draw = () => {
+    pen.path('M-50 -9Q-44 6 -30 8H32Q46 4 54 -13Q20 -6 -50 -9Z', '#15121b')
+    for (const [seat, tall] of [
+      [-27, 1],
+      [-6, 0.9],
+      [14, 1.06],
+    ]) {
+      const lean = sway(time, 4, seat / 50)
+      pen.path(
+        `M${seat - 6.5} -6Q${seat - 7} ${-18 * tall} ${seat + lean} ${-19 * tall}Q${seat + 7} ${-18 * tall} ${seat + 6.5} -6Z`,
+        '#15121b',
+      )
+      pen.ellipse(seat + lean * 1.5, -23.5 * tall, 3.6, 4.5, '#15121b')
+    }
+    pen.line(`M-10 -12L${-30 + sway(time, 5) * 9} 12`, '#15121b', 1.3)
+    pen.line('M50 -11V-27', '#15121b', 1.1)
+  }
+  pen.withoutLight(() =>
+    pen.blur(0.35, () => {
+      pen.place({ x, y: y + 7 * scale, scale, scaleY: -scale * 0.7, opacity: 0.3 }, draw)
+      pen.place({ x, y, scale, turn: sway(time, 2, 0.2) * 1.6 }, draw)
+    }),
+  )
+  pen.glow(x + 50 * scale, y - 28 * scale, 13 * scale, '#ffd08a', 0.95)
+  pen.place({ x: x + 50 * scale, y: y + 26 * scale, scale: 1, scaleY: 3 }, () =>
+    pen.glow(0, 0, 6 * scale, '#ffc070', 0.5),
+  )
+}
+
 const WALKERS = ['a woman in a red coat', 'a man in a blue coat']
 
 /** They pass right before the lens, against the light and out of focus: drawn faces would not fit a photo. */
 function drawWalkers(pen: Pen, time: number, seconds: number) {
   const scale = (pen.height / 260) * 1.15
-  pen.blur(pen.height * 0.016, () =>
-    pen.recast(['#100d14', '#151118', '#1c1820'], undefined, () =>
+  pen.blur(pen.height * 0.024, () =>
+    pen.recast(['#0c0a10', '#0c0a10', '#0c0a10'], undefined, () =>
       WALKERS.forEach((words, index) => {
         const x = pen.width * (time * 2.6 - 0.4 - index * 0.9)
         const step = Math.floor(time * seconds * 3 + index) % 2

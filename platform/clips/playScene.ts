@@ -1,10 +1,9 @@
-import { evenLight } from '../pictures/guests/evenLight'
 import type { CutOut, Guest } from '../pictures/guests/Guest'
 import { inviteGuest } from '../pictures/guests/inviteGuest'
+import { showByDay } from '../pictures/guests/showByDay'
 import { toSharp } from '../pictures/kit/Raster'
 import { colourPhoto } from '../sight/colouring/colourise'
 import { cropPhoto } from '../sight/cropPhoto'
-import { isGrey } from '../sight/isGrey'
 import { matteEdges } from '../sight/matteEdges'
 import { keepMain } from '../sight/pieces'
 import type { Photo } from '../sight/Seen'
@@ -66,7 +65,7 @@ export async function playScene(name: string, given?: Photo, words = ''): Promis
     },
   })
   if (!given) return stage()
-  const photo = await colourFor(name, given)
+  const photo = await lightFor(name, given)
   const portrait = PORTRAITS[name]
   if (portrait && photo.seen.faces.length && !(SHOWS[name] && hidesPlace(photo, portrait))) {
     return filmPortrait(photo, portrait)
@@ -104,10 +103,10 @@ export async function playScene(name: string, given?: Photo, words = ''): Promis
   return stage((scene, time) => playLive(scene, live, time, look(time), ground))
 }
 
-/** Nobody is black and white in a coloured place. */
-async function colourFor(name: string, photo: Photo): Promise<Photo> {
-  const isColoured = (PORTRAITS[name] || SHOWS[name]) && photo.seen.faces.length > 0
-  return isColoured && isGrey(photo.raster) ? { ...photo, raster: await colourPhoto(photo) } : photo
+/** Nobody is black and white in a coloured place, or in the light of another. */
+async function lightFor(name: string, photo: Photo): Promise<Photo> {
+  const isElsewhere = (PORTRAITS[name] || SHOWS[name]) && photo.seen.faces.length > 0
+  return isElsewhere ? showByDay(photo, colourPhoto) : photo
 }
 
 async function castShadows(photo: Photo): Promise<Puppet[]> {
@@ -125,7 +124,7 @@ async function blink(star: Guest, figure: CutOut): Promise<Guest> {
 async function cast(photo: Photo, live?: LiveScene): Promise<Guest> {
   const { width, height } = photo.raster
   // Hair and fingers are told from the wall while they are large.
-  const cut = matteEdges(evenLight(await findStar(photo)))
+  const cut = matteEdges(await showByDay(await findStar(photo), colourPhoto))
   // Nobody is large in these films.
   const half = await cropPhoto(cut, { x: 0, y: 0, width, height }, width >> 1, height >> 1)
   const small = dropCrumbs({ ...half, seen: { ...half.seen, isCut: cut.seen.isCut } })

@@ -1,5 +1,6 @@
 import { CODE } from '../codes'
 import { SIZES } from '../formAnswers'
+import { hashText } from '../pictures/kit/chance'
 import type { Written } from '../writer/write'
 import type { Made, Work } from './Work'
 
@@ -21,7 +22,9 @@ export async function writeAnswers({ platform, step, arrived, seed, reader }: Wo
   const sees = photo && COOKS.test(filled) ? await platform.files.findFood(photo.file) : undefined
   // Half a megabyte of words that nobody needs before.
   const { writeTexts } = await import('../writer/write')
-  const texts = writeTexts({ prompt: filled, answers, outputs, seed, reader, sees })
+  // Another photo, another dish.
+  const own = photo && sees ? seed + hashText(photo.file) : seed
+  const texts = writeTexts({ prompt: filled, answers, outputs, seed: own, reader, sees })
   if (texts) return step.isFinal ? { texts, picture: printTexts(texts, seed) } : { texts }
   return { failure: { code: CODE.UNSAFE_CONTENT, msg: 'This content is against our guidelines' } }
 }

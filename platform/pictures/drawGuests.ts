@@ -1,12 +1,13 @@
 import sharp from 'sharp'
 import { cropPhoto } from '../sight/cropPhoto'
-import { isGrey } from '../sight/isGrey'
 import type { Photo } from '../sight/Seen'
 import { type DrawnScene, drawScene } from './drawScene'
 import type { Eyes } from './guests/Eyes'
 import { evenLight } from './guests/evenLight'
 import { inviteGuest } from './guests/inviteGuest'
+import { lightNaturally } from './guests/lightNaturally'
 import { redrawPhoto } from './guests/redrawPhoto'
+import { isOld, showByDay } from './guests/showByDay'
 import { trustOutline } from './guests/trustOutline'
 import { calmTeeth } from './heads/calmTeeth'
 import { drawFeatures } from './heads/drawFeatures'
@@ -15,7 +16,6 @@ import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
 import { findPrint, readyForPrint } from './prints/findPrint'
-import { findTone } from './repair/clearStains'
 import type { PictureRequest } from './Sketch'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
@@ -31,6 +31,7 @@ const PRINTED: ReturnType<typeof findSetting> = {
   words: /./,
   draw: () => undefined,
   medium: asTaken,
+  staysThere: true,
 }
 
 /** In apps that people make, anybody may become a knight or ride a dragon. */
@@ -53,9 +54,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     .split('; ')
     .filter(part => !shown.includes(part))
     .join('; ')
-  const open = async (file: Uint8Array, outline?: string, keepsLight = false) => {
-    const given = await lookAt(file)
-    const seen = keepsLight ? given : evenLight(given)
+  const open = async (file: Uint8Array, outline?: string) => {
+    const seen = await lookAt(file)
     const photo = outline ? await trustOutline(seen, outline) : seen
     // Small pictures need no large photos.
     const { raster } = photo
@@ -71,8 +71,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     const guests = []
     for (const { photo } of swaps) {
       const given = await open(photo, (await readNotes(photo))?.outline)
-      // Somebody in black and white would stand there as if cut out of a newspaper.
-      const seen = isGrey(given.raster) ? { ...given, raster: await eyes.colour(given) } : given
+      const seen = await showByDay(given, eyes.colour)
       guests.push(await inviteGuest((await kind?.dress(seen, prompt.toLowerCase())) ?? seen))
     }
     const style = findMedium(chooseMedium(request))
@@ -92,11 +91,9 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     return { clean: joined.raster, seen: joined.seen, medium }
   }
   const isPrinted = request.print && findPrint(request.print)
-  const first = (await lookAt(inputs[0])).raster
-  // Stains give an old photo colours that are none.
-  const isOld = isGrey(first) || Boolean(findTone(first))
   const reading = request.isFree ? readPrompt(prompt) : undefined
-  const { faces, figure } = (await lookAt(inputs[0])).seen
+  const { raster: first, seen } = await lookAt(inputs[0])
+  const { faces, figure } = seen
   if (reading) await openSymbols()
   const isWhole = request.controls?.[0]?.kind === 'whole'
   const hasPet = !faces.length && !isWhole && figure.some(cover => cover > 0.5)
@@ -105,14 +102,17 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     : reading &&
         (faces.length ? hasRole(reading) || (!isWhole && hasCompany(reading)) : hasPet && hasPart(reading))
       ? ROLE
-      : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld)
+      : findSetting(reading ? `${prompt}, ${reading.english}` : prompt, isOld(first))
   const medium = findMedium(
     setting.medium?.(prompt, request.medium, { faces, figure }) ?? chooseMedium(request),
   )
   const photos = []
-  for (const [index, photo] of inputs.entries())
-    photos.push(await open(photo, notes[index]?.outline, setting.keepsLight))
-  if (isOld && setting.isColourful) photos[0] = { ...photos[0], raster: await eyes.colour(photos[0]) }
+  for (const [index, file] of inputs.entries()) {
+    const photo = await open(file, notes[index]?.outline)
+    const isColourful = setting.isColourful && (!index || photo.seen.faces.length > 0)
+    const light = setting.staysThere ? evenLight : lightNaturally
+    photos.push(setting.keepsLight ? photo : isColourful ? await showByDay(photo, eyes.colour) : light(photo))
+  }
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const prepare = (photo: Photo) => {

@@ -5,7 +5,9 @@ import { findThings } from './things/findThings'
 /** What people cook or drink, by the kinds that the net for things knows. */
 const FOODS: [kinds: number[], food: string][] = [
   [[41], 'coffee'],
-  [[46, 54, 55], 'cake'],
+  [[46, 55], 'cake'],
+  // Whatever is round, brown and baked.
+  [[54], 'bun'],
   [[47], 'apple'],
   [[49], 'orange'],
 ]

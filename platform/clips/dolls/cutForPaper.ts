@@ -33,7 +33,7 @@ const BEND = 0.016
  * and else in one curve around hair and neck.
  */
 export async function cutForPaper({ raster, seen }: Photo, face: Face): Promise<{ sheet: Sheet; box: Box }> {
-  const { width, height, figure, fine } = seen
+  const { width, height, figure } = seen
   const hair = findHair({ raster, seen }, face)
   const turn = measureTurn(face)
   const isShort = SHORT.includes(guessHair(hair, face))
@@ -64,10 +64,16 @@ export async function cutForPaper({ raster, seen }: Photo, face: Face): Promise<
       })
   const { eyes, chin } = measureFace(face)
   keepPiece(shape, width, [(eyes[0] + chin[0]) / 2, (eyes[1] + chin[1]) / 2])
-  const near = blurPlane(shape, width, Math.max(1, Math.round(width * BEND)))
+  return followScissors({ raster, seen: { ...seen, figure: shape } })
+}
+
+/** A shape without the bends that are too narrow for scissors. */
+export async function followScissors({ raster, seen }: Photo): Promise<{ sheet: Sheet; box: Box }> {
+  const { width, figure, fine } = seen
+  const near = blurPlane(figure, width, Math.max(1, Math.round(width * BEND)))
   const whole = near.map(value => rise(0.4, 0.56, value))
   const box = findBounds(whole, width, 2)
-  return { sheet: await cutSheet(fillGaps(raster, shape), whole, fine, box), box }
+  return { sheet: await cutSheet(fillGaps(raster, figure), whole, fine, box), box }
 }
 
 /** What scissors take along between curls has the colours of these. */

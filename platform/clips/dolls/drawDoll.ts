@@ -11,6 +11,8 @@ export type Doll = {
   /** The same with closed eyes. */
   blinking?: Sheet
   box: Box
+  /** An oval around the face alone. */
+  face?: Box
   /** Their own, if the photo shows it. */
   shirt?: Sheet
   skin: Colour
@@ -41,12 +43,12 @@ export const PAPER = '#fffaf0'
 
 type Limb = { d: string; end: Point; joint: Point; crook: string }
 
-/** How wide and high heads are at the most, with all of their hair. */
-const MOST = { width: 96, height: 122 }
+/** How wide heads are at the most, with all of their hair, and how high they rise above the chin. */
+const MOST = { width: 100, height: 108 }
 
 /** From the chin to the eyes, or less if there is much hair. */
 const faceOf = ({ box, isPet }: Doll) =>
-  isPet ? FACE : Math.min(FACE, MOST.width / box.width, MOST.height / box.height)
+  isPet ? FACE : Math.min(FACE, MOST.width / box.width, MOST.height / -box.y)
 
 /** How high a doll is that stands. */
 export const heightOf = (doll: Doll) =>
@@ -168,7 +170,7 @@ const layHead = (pen: Pen, { head, box }: Doll, face: number) =>
   pen.picture(head, { x: box.x * face, y: box.y * face, width: box.width * face, height: box.height * face })
 
 /** How large a face is behind a visor, and where the middle of that is above the chin. */
-const BEHIND_GLASS = { face: 47, middle: -32 }
+const BEHIND_GLASS = { face: 46, middle: -32 }
 
 /** A white shell, and the dark inside of it in which a face is lit. */
 function drawHelmet(pen: Pen, doll: Doll) {
@@ -188,8 +190,7 @@ function drawHelmet(pen: Pen, doll: Doll) {
     pen.path(visor, '#141b33')
     pen.place({ clip: visor }, () => {
       pen.glow(0, middle, wide * 1.2, '#6f8fd0', 0.7)
-      // Whoever looks aside still has the face in the middle.
-      pen.place({ x: -(doll.box.x + doll.box.width / 2) * face * 0.5 }, () => layHead(pen, doll, face))
+      drawHood(pen, doll, face, middle)
       pen.path(
         visor,
         pen.radial(
@@ -212,6 +213,34 @@ function drawHelmet(pen: Pen, doll: Doll) {
       4.6,
       { opacity: 0.75 },
     )
+  })
+}
+
+/** Under a helmet one wears a soft hood, with a phone at each ear. */
+function drawHood(pen: Pen, doll: Doll, scale: number, middle: number) {
+  const { x, y, width, height } = doll.face ?? doll.box
+  const [half, tall] = [(width * scale) / 2, (height * scale) / 2]
+  pen.place({ x: -(x + width / 2) * scale, y: middle - (y + height / 2) * scale + 1 }, () => {
+    const [left, top] = [(x + width / 2) * scale, (y + height / 2) * scale]
+    const white = pen.radial(['#ffffff', '#e6eaf1', '#a9b3c6'], 0.4, 0.3, 0.75)
+    pen.ellipse(left, top, half + 11, tall + 10, white)
+    pen.line(`M${left} ${top - tall - 9}V${top - tall + 4}`, '#6d4a34', 9)
+    for (const side of [-1, 1]) pen.ellipse(left + side * (half + 7), top + 3, 7, 12, '#6d4a34')
+    pen.ellipse(left, top, half + 2, tall + 2, '#8d97aa')
+    const oval = `M${left - half} ${top}a${half} ${tall} 0 1 0 ${half * 2} 0a${half} ${tall} 0 1 0 ${-half * 2} 0Z`
+    pen.path(oval, darken(doll.skin, 0.3))
+    pen.place({ clip: oval }, () => {
+      layHead(pen, doll, scale)
+      pen.path(
+        oval,
+        pen.radial([
+          ['#1a1330', 0],
+          ['#1a1330', 0],
+          ['#1a1330', 0.08],
+          ['#1a1330', 0.55],
+        ]),
+      )
+    })
   })
 }
 

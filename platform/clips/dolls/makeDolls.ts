@@ -1,12 +1,15 @@
 import sharp from 'sharp'
 import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
-import { evenLight } from '../../pictures/guests/evenLight'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
+import { turnPhoto } from '../../pictures/guests/turnPhoto'
+import { findHair } from '../../pictures/heads/findHair'
+import { guessHair, SHORT } from '../../pictures/heads/guessHair'
 import { leaveOthers } from '../../pictures/heads/leaveOthers'
 import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { readSkin } from '../../pictures/heads/readFace'
+import { takeHead as takeOwnHead } from '../../pictures/heads/takeHead'
 import { trimHead } from '../../pictures/heads/trimHead'
 import { lighten } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
@@ -20,18 +23,20 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
 import { openNet } from '../../sight/openNet'
 import { rise } from '../../sight/plane/rise'
-import type { Face, Photo } from '../../sight/Seen'
+import type { Box, Face, Photo } from '../../sight/Seen'
 import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
 import { findThings } from '../../sight/things/findThings'
 import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
-import { cutForPaper } from './cutForPaper'
+import { cutForPaper, followScissors } from './cutForPaper'
 import type { Doll } from './drawDoll'
 
 const MOST = 4
 /** The side of the square in which a head is painted: more pixels nobody sees. */
 const SIDE = 440
+/** From the eyes to the chin, in parts of that. */
+const LENGTH = 0.2
 /** What an animal's head measures across, in parts of which people have their faces from the eyes to the chin. */
 const PET_FACE = 0.44
 /** Smaller heads are a blur when they are large, in parts of the photo's width. */
@@ -40,10 +45,9 @@ const LEAST_HEAD = 0.09
 const WHOLE = { width: 190, height: 215 }
 
 /** Everybody in a photo as paper dolls, in their own shirts where the photo shows them; or the animal in it, if it shows its head. */
-export async function makeDolls(given: Photo): Promise<Doll[]> {
-  const pet = await findPet(given)
+export async function makeDolls(photo: Photo): Promise<Doll[]> {
+  const pet = await findPet(photo)
   if (pet) return makePet(pet)
-  const photo = evenLight(given)
   const faces = photo.seen.faces.slice(0, MOST)
   const clothes = findClothes(photo)
   const dolls = await Promise.all(faces.map(face => makeDoll(photo, face, clothes)))
@@ -52,9 +56,10 @@ export async function makeDolls(given: Photo): Promise<Doll[]> {
 
 async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
   const alone = leaveOthers(photo, face)
-  const small = await trimHead(alone, face, SIDE)
+  const isShort = SHORT.includes(guessHair(findHair(photo, face), face))
+  const small = isShort ? await trimHead(alone, face, SIDE) : await takeUpright(alone, face)
   const [own] = small.seen.faces
-  const { sheet, box } = await cutForPaper(small, own)
+  const { sheet, box } = await (isShort ? cutForPaper(small, own) : followScissors(small))
   const { chin, length } = measureFace(own)
   const skin = readSkin(photo, face)
   const cloth = readCloth(photo, face, clothes, skin)
@@ -69,6 +74,7 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
       width: head.width / length,
       height: head.height / length,
     },
+    face: frameFace(own),
     shirt: await cutShirt(photo, face, clothes),
     skin,
     cloth,
@@ -76,6 +82,24 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
     shoes: '#d9493f',
     from: face.box.x,
   }
+}
+
+/** An oval from the forehead to the chin, as `Doll` measures it. */
+function frameFace(face: Face): Box {
+  const { points } = face
+  const { eyes, chin, length } = measureFace(face)
+  const [left, right] = [points[0][0], points[16][0]]
+  const half = Math.max(0.64, (right - left) / 2 / length)
+  // The far cheek of whoever looks aside is narrow.
+  const middle = (eyes[0] * 0.4 + ((left + right) / 2) * 0.6 - neckOf(face)) / length
+  const top = (eyes[1] - chin[1]) / length - 0.66
+  return { x: middle - half, y: top, width: half * 2, height: 0.06 - top }
+}
+
+/** A head with all of its long hair, which falls over a paper shirt. */
+async function takeUpright(photo: Photo, face: Face): Promise<Photo> {
+  const { head } = await takeOwnHead(photo, face, SIDE * LENGTH)
+  return turnPhoto(head, measureFace(face).lean)
 }
 
 /** Whatever a photo without people is about. In the face of a dog one may see somebody's. */

@@ -23,20 +23,20 @@ const STONE: Stuff = {
 }
 
 /** Half the width and height of the opening for a face. */
-export const OPENING = { wide: 57, tall: 74 }
+export const OPENING = { wide: 70, tall: 89 }
 const CHEST: { middle: [number, number, number]; size: [number, number, number] } = {
   middle: [0, -214, -24],
   size: [142, 112, 62],
 }
 /** From the face outwards: how far away curls or plates lie, how many, how large, and how near to the viewer. */
 const CURLS = [
-  { out: 13, count: 17, size: 18, near: 16 },
-  { out: 38, count: 19, size: 21, near: 2 },
-  { out: 62, count: 22, size: 22, near: -18 },
+  { out: 12, count: 21, size: 17, near: 16 },
+  { out: 35, count: 23, size: 20, near: 2 },
+  { out: 57, count: 26, size: 21, near: -18 },
 ]
 const PLATES = [
-  { out: 17, count: 12, size: 24, near: 12 },
-  { out: 56, count: 13, size: 35, near: -14 },
+  { out: 16, count: 15, size: 23, near: 12 },
+  { out: 50, count: 16, size: 32, near: -14 },
 ]
 
 export type Guardian = 'lion' | 'turtle' | 'gargoyle'
@@ -59,7 +59,7 @@ export function buildGuardian(kind: Guardian): Built {
   )
   return {
     surfaces: [
-      ball([0, 0, -34], [112, 124, 30], STONE),
+      ball([0, 0, -34], [124, 136, 30], STONE),
       ball(CHEST.middle, CHEST.size, STONE),
       ...around,
       rim,
@@ -72,14 +72,14 @@ export function buildGuardian(kind: Guardian): Built {
 
 const buildEars = () =>
   both(side => [
-    ball([side * 91, 112, -20], [25, 35, 12], STONE),
-    ball([side * 92, 113, -11], [14, 23, 5], { ...STONE, colour: lightOf('#8a8b80') }),
+    ball([side * 100, 124, -20], [25, 35, 12], STONE),
+    ball([side * 101, 125, -11], [14, 23, 5], { ...STONE, colour: lightOf('#8a8b80') }),
   ])
 
 const buildHorns = () =>
   both(side => [
     tube(
-      u => [side * (46 + Math.sin(u * 2.1) * 56), 92 + u * 66, 26 - u * 14],
+      u => [side * (54 + Math.sin(u * 2.1) * 56), 106 + u * 56, 26 - u * 14],
       u => 17 * (1 - u) ** 0.7 + 1.5 + Math.cos(u * 70) * 0.9,
       STONE,
       160,

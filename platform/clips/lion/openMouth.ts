@@ -2,8 +2,13 @@ import type { Raster } from '../../pictures/kit/Raster'
 import { rise } from '../../sight/plane/rise'
 import type { Face } from '../../sight/Seen'
 
-/** How dark it is in a mouth of stone. */
-const INSIDE = [20, 21, 20]
+/** The inside of a mouth, from the dark below the upper lip to the tongue. */
+const INSIDE = [
+  [34, 24, 22],
+  [132, 88, 80],
+]
+/** Where a tongue begins, from the upper lip down. */
+const TONGUE = 0.45
 
 /** Lets the jaw of an upright face fall by so many pixels; what was below the lips goes down with it. */
 export function openMouth(raster: Raster, { points }: Face, gap: number): Raster {
@@ -25,10 +30,15 @@ export function openMouth(raster: Raster, { points }: Face, gap: number): Raster
       const isInside = from < line
       const source = (Math.max(line, Math.round(from)) * width + x) * 3
       const edge = Math.min(1, (y - line) / 4, (line + open - y) / 3 + 0.2)
-      for (const channel of [0, 1, 2])
+      // It is round: highest in its middle.
+      const aside = (x - middle) / half
+      const tongue = rise(TONGUE + aside * aside * 0.5, 1, (y - line) / Math.max(1, open)) * 0.8
+      for (const channel of [0, 1, 2]) {
+        const deep = INSIDE[0][channel] + (INSIDE[1][channel] - INSIDE[0][channel]) * tongue
         result[at + channel] = isInside
-          ? data[line * width * 3 + x * 3 + channel] * (1 - edge) + INSIDE[channel] * edge
+          ? data[line * width * 3 + x * 3 + channel] * (1 - edge) + deep * edge
           : data[source + channel]
+      }
     }
   }
   return { data: result, width, height }

@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { evenLight } from '../../pictures/guests/evenLight'
+import { lightNaturally } from '../../pictures/guests/lightNaturally'
 import { measureFace } from '../../pictures/heads/measureFace'
 import { trimHead } from '../../pictures/heads/trimHead'
 import { Pen, type Sheet } from '../../pictures/kit/Pen'
@@ -9,11 +9,13 @@ import type { Light } from '../../pictures/surfaces/lightSurfaces'
 import type { Painted } from '../../pictures/surfaces/Painted'
 import { seeFromAbove } from '../../pictures/surfaces/Pose'
 import { paintSurfaces } from '../../pictures/surfaces/paintSurfaces'
+import { cropPhoto } from '../../sight/cropPhoto'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Photo } from '../../sight/Seen'
 import { flow, isBlinking, sway } from '../motion'
 import { moveFace } from '../moveFace'
 import { buildGuardian, type Guardian, OPENING } from './buildGuardian'
+import { leaveFace } from './leaveFace'
 import { openMouth } from './openMouth'
 import { turnToStone } from './turnToStone'
 
@@ -22,10 +24,10 @@ const SIDE = 860
 /** How many ways there are to open a mouth, and how far it opens, in lengths from the eyes to the chin. */
 const [WAYS, WIDEST] = [5, 0.2]
 /** From the eyes to the chin, and where the middle of the head is, in units of the film. */
-const FACE = 82
-const MIDDLE = { x: 150, y: 172 }
-/** Pixels for a unit. */
-const FINE = 2
+const FACE = 104
+const MIDDLE = { x: 150, y: 181 }
+/** Pixels for a unit, and those of a face, which the eye looks at. */
+const [FINE, SHARP] = [2, 2.6]
 const FACE_BOX: Box = {
   x: MIDDLE.x - OPENING.wide,
   y: MIDDLE.y - OPENING.tall,
@@ -45,14 +47,13 @@ type Lion = {
 /** The lion of a temple gate, or whoever the words name in its place, with somebody's face of stone. */
 export async function carveLion(given: Photo, words: string, gate: Sheet): Promise<Lion> {
   const [face] = given.seen.faces
-  const { raster, seen } = await trimHead(evenLight(given), face, SIDE)
+  const { raster, seen } = await frameFace(await trimHead(lightNaturally(given), face, SIDE))
   const [own] = seen.faces
-  const { eyes, chin, length } = measureFace(own)
-  const stone = turnToStone(raster, length)
-  const middle = [(eyes[0] + chin[0]) / 2, (eyes[1] * 1.3 + chin[1] * 0.7) / 2]
-  const cut = (picture: Raster) => cutOval(picture, middle, FACE / length)
+  const { length } = measureFace(own)
+  const carve = (picture: Raster) => cutOval(turnToStone(picture, length))
+  const bare = leaveFace(raster, own, length)
   const ways = Array.from({ length: WAYS }, (_, way) =>
-    cut(openMouth(stone, own, (way / (WAYS - 1)) * WIDEST * length)),
+    carve(openMouth(bare, own, (way / (WAYS - 1)) * WIDEST * length)),
   )
   return {
     still: await setBefore(
@@ -60,7 +61,7 @@ export async function carveLion(given: Photo, words: string, gate: Sheet): Promi
       /turtle/.test(words) ? 'turtle' : /gargoyle/.test(words) ? 'gargoyle' : 'lion',
     ),
     ways: await Promise.all(ways),
-    asleep: await cut(turnToStone(moveFace(raster, own, { blink: 1 }), length)),
+    asleep: await carve(moveFace(bare, own, { blink: 1 })),
   }
 }
 
@@ -82,31 +83,33 @@ async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
   return { ...gate, file }
 }
 
-/** As much of a face as fits into the mane, in the shade of that. */
-async function cutOval({ data, width, height }: Raster, middle: number[], scale: number): Promise<Sheet> {
+/** As much of a face as fits into the mane: the middle of its features lies in the middle of that. */
+function frameFace(photo: Photo): Promise<Photo> {
+  const { points } = photo.seen.faces[0]
+  const { eyes, chin, length } = measureFace(photo.seen.faces[0])
+  const middle = [eyes[0] * 0.7 + (points[0][0] + points[16][0]) * 0.15, (eyes[1] * 1.3 + chin[1] * 0.7) / 2]
+  const [width, height] = [OPENING.wide, OPENING.tall].map(half => (half * 2 * length) / FACE)
+  const part = { x: middle[0] - width / 2, y: middle[1] - height / 2, width, height }
+  return cropPhoto(photo, part, Math.round(OPENING.wide * 2 * SHARP), Math.round(OPENING.tall * 2 * SHARP))
+}
+
+/** Its edge lies in the shade of the mane. */
+async function cutOval({ data, width, height }: Raster): Promise<Sheet> {
   const shape = new Uint8Array(width * height)
   const shaded = Uint8Array.from(data)
   for (let pixel = 0; pixel < shape.length; pixel++) {
-    const x = (((pixel % width) - middle[0]) * scale) / OPENING.wide
-    const y = ((Math.floor(pixel / width) - middle[1]) * scale) / OPENING.tall
-    const far = Math.hypot(x, y)
-    shape[pixel] = 255 * rise(1.01, 0.985, far)
+    const x = ((pixel % width) / width) * 2 - 1
+    const y = (Math.floor(pixel / width) / height) * 2 - 1
+    shape[pixel] = 255 * rise(1.01, 0.985, Math.hypot(x, y))
     // The light comes from the upper left, over curls that stand out.
     const shade = 1 - 0.55 * rise(0.74, 1.04, Math.hypot(x - 0.04, y - 0.05)) ** 1.5
     for (let channel = pixel * 3; channel < pixel * 3 + 3; channel++) shaded[channel] *= shade
   }
-  const [left, top, across, down] = [
-    middle[0] - OPENING.wide / scale,
-    middle[1] - OPENING.tall / scale,
-    (OPENING.wide * 2) / scale,
-    (OPENING.tall * 2) / scale,
-  ].map(Math.round)
-  const whole = await toSharp({ data: shaded, width, height })
+  const file = await toSharp({ data: shaded, width, height })
     .joinChannel(Buffer.from(shape), { raw: { width, height, channels: 1 } })
     .png({ compressionLevel: 1 })
     .toBuffer()
-  const file = await sharp(whole).extract({ left, top, width: across, height: down }).png().toBuffer()
-  return { file, width: across, height: down }
+  return { file, width, height }
 }
 
 /** Mist between red columns. */

@@ -1,6 +1,5 @@
 import sharp, { type Sharp } from 'sharp'
 import { cutSheet } from '../../pictures/guests/cutSheet'
-import { evenLight } from '../../pictures/guests/evenLight'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
 import { layHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
 import { measureFace } from '../../pictures/heads/measureFace'
@@ -66,7 +65,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const dressed = await dress?.(given)
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
   const hat = dress && !dressed ? undefined : portrait.hat
-  const cut = matteEdges(peelWall(evenLight(dressed ?? given)))
+  const cut = matteEdges(peelWall(dressed ?? given))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)

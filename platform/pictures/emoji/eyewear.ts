@@ -72,3 +72,5 @@ export const broad: Outline = angle => {
   const far = (Math.abs(sin) ** 3.4 + Math.abs(cos) ** 3.4) ** (-1 / 3.4)
   return [sin * far * 27, cos * far * 23 + 1]
 }
+
+export const round: Outline = angle => [Math.sin(angle) * 26, Math.cos(angle) * 25 - 1]

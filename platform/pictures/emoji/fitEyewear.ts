@@ -8,8 +8,8 @@ import type { Fit } from './eyewear'
 const [TEMPLE, HEIGHT, FRONT, EAR, STEP] = [70, 4, 4, 84, 3]
 /** Skin is no more unlike itself than this, from the eye to the ear. */
 const SKIN = 36
-/** What looks away by so much, as a share of 1, hides what holds it. */
-const AWAY = 0.12
+/** From before them one doesn't see them: a head must look aside by so much, as a share of 1. */
+const ASIDE = 0.14
 
 type Places = (photo: Photo, pose: Pose) => Fit
 
@@ -25,7 +25,7 @@ const findPixel = ({ seen }: Photo, { right, up, x, y, scale }: Pose, place: Way
 /** Arms of glasses are seen over bare skin: hair hides them, and so does a head that turns away. */
 export const fitArms: Places = (photo, pose) =>
   bothSides(side => {
-    if (pose.near[0] * side < -AWAY) return 0
+    if (pose.near[0] * side < ASIDE) return 0
     const read = (back: number) => {
       const pixel = findPixel(photo, pose, [side * TEMPLE, HEIGHT, FRONT - back])
       return pixel === undefined ? undefined : toColour(photo.raster.data, pixel * 3)

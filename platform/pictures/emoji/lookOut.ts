@@ -39,6 +39,8 @@ export async function lookOut(photo: Photo, window: Window, scale: number, hood:
 
 /** How light and dark a small face must be somewhere, and how much of the way there it is taken. */
 const [LIGHTEST, DARKEST, WAY] = [222, 16, 0.62]
+/** Half of a small face is as light as this, or its dark half is lifted by up to this power. */
+const [USUAL, LIFT] = [84, 0.8]
 /** No light becomes stronger than so many times. */
 const MOST = 1.7
 
@@ -57,6 +59,12 @@ function clearColours(colours: Float32Array[], kept: Float32Array) {
     const own = lows[channel] + (Math.min(lows[channel], DARKEST) - lows[channel]) * WAY
     for (let pixel = 0; pixel < plane.length; pixel++)
       plane[pixel] = Math.min(255, Math.max(0, own + (plane[pixel] - lows[channel]) * gain))
+  }
+  const half = Math.max(1, read(colours[1], 0.5))
+  const power = half < USUAL ? Math.max(LIFT, Math.log(USUAL / 255) / Math.log(half / 255)) : 1
+  for (let pixel = 0; pixel < kept.length; pixel++) {
+    const lift = (Math.max(1, colours[1][pixel]) / 255) ** (power - 1)
+    for (const plane of colours) plane[pixel] = Math.min(255, plane[pixel] * lift)
   }
 }
 

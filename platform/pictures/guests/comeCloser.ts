@@ -46,7 +46,7 @@ function leaveAir({ guest, place, figure }: Standing, width: number): number {
 }
 
 /** Whether hair or a cheek touches a side of the photo. */
-function isSawn({ width, figure }: Seen, { box }: Face, column: number): boolean {
+export function isSawn({ width, figure }: Seen, { box }: Face, column: number): boolean {
   const [from, to] = [box.y - box.height * 0.2, box.y + box.height * 0.9].map(row =>
     Math.max(0, Math.round(row)),
   )

@@ -11,7 +11,7 @@ const EDGE = 0.05
 /** How unlike what it lies on hair must be for that, in shares of white, squared. */
 const CALM = 0.0012
 /** Over so much locks grow thin at their ends, in the middle and at their sides. */
-const [ENDS, SIDES] = [0.42, 0.5]
+const [ENDS, SIDES] = [0.34, 0.36]
 /** How wide single strands are, and what they hang on. */
 const [STRAND, LOCK] = [0.035, 0.13]
 

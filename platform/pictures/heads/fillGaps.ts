@@ -3,14 +3,23 @@ import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { clamp } from '../kit/Raster'
 
-/** How wide gaps are that close, in parts of the width, and how light the hair is that shows in them. */
-const [GAP, SHADE] = [0.02, 0.6]
+/** How wide gaps are that close, in parts of the width: the first ones anywhere, the others where much is around them. */
+const GAPS = [
+  [0.02, 0.54, 0.64],
+  [0.045, 0.6, 0.68],
+]
+/** How light the hair is that shows in them. */
+const SHADE = 0.6
 
 /** Between cheek and hair the wall of the photo is gone: there is hair further back, in the shade. */
-export function fillGaps({ raster, seen }: Photo): Photo {
+export function fillGaps(photo: Photo): Photo {
+  return GAPS.reduce(fill, photo)
+}
+
+function fill({ raster, seen }: Photo, [gap, least, most]: number[]): Photo {
   const { data, width } = raster
   const { figure } = seen
-  const radius = Math.round(width * GAP)
+  const radius = Math.round(width * gap)
   const near = blurPlane(figure, width, radius)
   const colours = [0, 1, 2].map(channel =>
     blurPlane(
@@ -21,7 +30,7 @@ export function fillGaps({ raster, seen }: Photo): Photo {
   )
   const filled = Uint8Array.from(data)
   const whole = figure.map((value, pixel) => {
-    const inner = rise(0.54, 0.64, near[pixel])
+    const inner = rise(least, most, near[pixel])
     if (inner <= value) return value
     for (let channel = 0; channel < 3; channel++) {
       const dark = (colours[channel][pixel] / near[pixel]) * SHADE

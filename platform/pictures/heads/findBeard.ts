@@ -3,6 +3,7 @@ import type { Face, Photo } from '../../sight/Seen'
 import { lightnessOf } from '../kit/colours'
 import type { HairField } from './findHair'
 import { measureFace } from './measureFace'
+import { hasBeard } from './readFace'
 
 // All in lengths from the eyes to the chin.
 
@@ -15,10 +16,16 @@ const STEP = 0.04
 const [LEAST, DARKER] = [0.6, 0.75]
 const ALIKE = 24
 const SKIN = 12
+/** How much single hairs below the chin differ from those beside them, in parts of their light; a neck is smooth. */
+const FRIZZ = 0.14
+const BELOW = { half: 0.18, from: 1.05, to: 1.38 }
+/** From one hair to the next, in pixels. */
+const HAIR = 3
 
 /** Whether a place belongs to a beard that hangs over the collar; nothing if there is none. */
-export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
-  const { eyes, chin } = measureFace(face)
+export function findBeard(photo: Photo, face: Face, hair: HairField) {
+  const { raster } = photo
+  const { eyes, chin, length } = measureFace(face)
   const [along, down] = [chin[0] - eyes[0], chin[1] - eyes[1]]
   const colourAt = (x: number, y: number) => {
     const column = Math.round(eyes[0] + along * y + down * x)
@@ -33,18 +40,22 @@ export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
   }
   const strip: Colour[] = []
   for (let y = CHIN.from; y < CHIN.to; y += STEP) strip.push(...readRow(y))
-  const own = strip.filter(colour => !hair.isBare(colour, SKIN))
+  const most = lightnessOf(face.skin) * DARKER
+  // A red beard is like skin in the shade, but never as smooth.
+  const isRed = hasBeard(photo, face) && measureFrizz(colourAt, length) > FRIZZ
+  const isSkin = (colour: Colour) => hair.isBare(colour, SKIN) && !(isRed && colour[0] < most)
+  const own = strip.filter(colour => !isSkin(colour))
   const light = own.reduce((sum, [value]) => sum + value, 0) / Math.max(1, own.length)
-  if (own.length < strip.length * LEAST || light > lightnessOf(face.skin) * DARKER) return undefined
+  if (own.length < strip.length * LEAST || light > most) return undefined
   const colours = collectGroups(own, 4)
   const isOwn = (colour: Colour) => nearest(colour, colours) < ALIKE
-  let length = 0
-  for (; length < LONGEST; length += STEP) {
-    const row = readRow(1 + length)
-    if (row.filter(colour => isOwn(colour) && !hair.isBare(colour, SKIN)).length < row.length / 2) break
+  let reach = 0
+  for (; reach < LONGEST; reach += STEP) {
+    const row = readRow(1 + reach)
+    if (row.filter(colour => isOwn(colour) && !isSkin(colour)).length < row.length / 2) break
   }
   // A short one ends above every collar.
-  if (length < SHORT) return undefined
+  if (reach < SHORT) return undefined
   // Where the neck beside it is as dark, that is the shade of the chin.
   const beside = [-1, 1].flatMap(side =>
     [0.12, 0.2, 0.28, 0.36].map(below => colourAt(side * (HALF + 0.1), 1 + below)),
@@ -52,7 +63,21 @@ export function findBeard({ raster }: Photo, face: Face, hair: HairField) {
   if (beside.filter(colour => colour && isOwn(colour)).length > beside.length / 3) return undefined
   return (x: number, y: number, colour: Colour) => {
     const [aside, below] = hair.place(x, y)
-    const reach = Math.max(0, below - 1) / (length + STEP)
-    return below > 0.6 && Math.hypot(aside / HALF, reach) < 1 && isOwn(colour)
+    const share = Math.max(0, below - 1) / (reach + STEP)
+    return below > 0.6 && Math.hypot(aside / HALF, share) < 1 && isOwn(colour)
   }
+}
+
+/** How uneven the place below the chin is, where a long beard would be. */
+function measureFrizz(colourAt: (x: number, y: number) => Colour | undefined, length: number): number {
+  const [step, away] = [HAIR / 2 / length, HAIR / length]
+  let [uneven, all] = [0, 1]
+  for (let y = BELOW.from; y < BELOW.to; y += step)
+    for (let x = -BELOW.half; x < BELOW.half; x += step) {
+      const [before, here, after] = [x - away, x, x + away].map(at => colourAt(at, y)?.[0])
+      if (before === undefined || here === undefined || after === undefined) continue
+      uneven += Math.abs(here - (before + after) / 2)
+      all += here
+    }
+  return uneven / all
 }

@@ -19,6 +19,8 @@ const DARK = 80
 const [SUNLIT, WARM] = [92, 24]
 const ALIKE = 22
 const BRAID = 16
+/** No hair beside the cheeks is that near to the colours of a hat. */
+const BRIM = 30
 /** So much of a chest must be unlike the hair for the rest to be locks that hang over it. */
 const LEAST_OTHERS = 0.35
 const FAR = 200
@@ -56,7 +58,8 @@ export type HairField = {
  * Finds somebody's hair: what has the colours of the crown, hangs together with it and is neither skin nor cloth. Under a
  * hat it shows beside the cheeks alone.
  */
-export function findHair({ raster, seen }: Photo, face: Face, hasHat = false): HairField {
+export function findHair({ raster, seen }: Photo, face: Face, hat?: { isDoubtful: boolean }): HairField {
+  const hasHat = Boolean(hat)
   const { eyes, chin, length: measured } = measureFace(face)
   const length = Math.max(4, measured)
   const [ux, uy] = [(chin[0] - eyes[0]) / length, (chin[1] - eyes[1]) / length]
@@ -105,7 +108,9 @@ export function findHair({ raster, seen }: Photo, face: Face, hasHat = false): H
       x < right + 0.4,
   )
   const seenFirst = hasHat ? beside : crown.length > 40 ? crown : [...crown, ...beside]
-  const own = seenFirst.filter(colour => !isSkin(colour))
+  // Brims hang down beside the cheeks.
+  const worn = hat && !hat.isDoubtful ? collectGroups(crown, 3) : []
+  const own = seenFirst.filter(colour => !isSkin(colour) && nearest(colour, worn) > BRIM)
   const result = new Float32Array(cells.length)
   const read = (x: number, y: number) => {
     const [column, row] = [Math.round((x + REACH.side) * FINE), Math.round((y + REACH.top) * FINE)]
@@ -186,6 +191,7 @@ export function findHair({ raster, seen }: Photo, face: Face, hasHat = false): H
       const isNeck = y > 0.45 && y < 1.7 && Math.abs(x - neck) < 0.6 && isBare(colour, 14)
       const others = Math.min(
         nearest(colour, skin) + 4,
+        nearest(colour, worn),
         isNeck ? 0 : FAR,
         // Beside the cheeks nobody wears anything.
         nearest(colour, cloth) + (y > 1.2 ? 0 : 26 * (1.2 - y)) + (y < 0.95 ? 24 : 0),
@@ -200,9 +206,9 @@ export function findHair({ raster, seen }: Photo, face: Face, hasHat = false): H
         .filter(({ y, colour }, index) => result[index] > 0.6 && y < 1.2 && !isSkin(colour))
         .map(cell => cell.colour)
       if (similar.length > 20) hair = collectGroups([...own, ...similar], 7)
-      const worn = chest.filter(colour => nearest(colour, hair) > ALIKE)
-      if (worn.length > chest.length * LEAST_OTHERS)
-        cloth = collectGroups(worn, 4).filter(colour => nearest(colour, hair) > ALIKE)
+      const clothes = chest.filter(colour => nearest(colour, hair) > ALIKE)
+      if (clothes.length > chest.length * LEAST_OTHERS)
+        cloth = collectGroups(clothes, 4).filter(colour => nearest(colour, hair) > ALIKE)
     }
   }
   const found = cells.filter((_, index) => result[index] > 0.6).map(cell => cell.colour)

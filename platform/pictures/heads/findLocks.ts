@@ -27,7 +27,7 @@ const CHEEK = 1
 
 /** How much of each cell of `step` pixels is hair that hangs down. Strands in the sun are like skin, but lie amid others. */
 export function findLocks(photo: Photo, face: Face, hair: HairField, step: number): Float32Array {
-  const { width, colours, figure, middles } = cutCells(photo, step)
+  const { width, colours, figure, middles, frizz } = cutCells(photo, step)
   const length = measureFace(face).length / step
   const places = middles.map(middle => hair.place(...middle))
   const found = places.map(place => hair.at(...place))
@@ -42,12 +42,14 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   const [middle, half] = [(jaw[0] + jaw[16]) / 2, Math.min(0.5, (jaw[16] - jaw[0]) / 2)]
   const isFace = (cell: number) =>
     Math.hypot((places[cell][0] - middle) / half, (places[cell][1] - 0.4) / 0.6) < 1
+  // Between two locks beside a neck there is skin.
+  const isBeside = ([x, y]: Point) => Math.abs(x - middle) > half * (y < 0.7 ? 1 : 1.1) && y > 0
   // Under the chin skin is as dark as hair.
   const isNeck = (cell: number) => {
     const [x, y] = places[cell]
     return Math.abs(x) < 0.5 && y > 0.9 && y < 1.7 && hair.isBare(colours[cell], 14)
   }
-  const known = colours.map((_, cell) => {
+  const signsOf = colours.map((_, cell) => {
     if (isFace(cell)) return -2
     const sure = rise(CERTAIN + 0.5, CERTAIN - 0.2, places[cell][1])
     return isNeck(cell) ? -0.8 : found[cell] * sure
@@ -66,18 +68,27 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
       const sign = (nearest(colour, others) - away) / CLEAR
       if (isAdded(colour)) return -3
       // No lock has a colour that is nowhere else in the hair.
-      return Math.max(-1, Math.min(1, sign)) + known[cell] - 1.5 * rise(STRANGE, STRANGE * 1.6, away)
+      return Math.max(-1, Math.min(1, sign)) + signsOf[cell] - 1.5 * rise(STRANGE, STRANGE * 1.6, away)
     })
     for (let round = 0; round < ROUNDS; round++) {
       const near = blurPlane(locks, width, radius)
       locks = locks.map((_, cell) => figure[cell] * rise(-1, 1, signs[cell] + (near[cell] - 0.5) * SAY))
     }
   }
+  // Shoulders and hands in the sun are as fair as hair, but smooth.
+  const known = frizz.filter((_, cell) => found[cell] > 0.9 && isCertain(cell)).toSorted()
+  const usual = known[known.length >> 1] ?? 0
+  locks = locks.map((value, cell) =>
+    value && hair.isBare(colours[cell], SUNNY)
+      ? value * rise(SMOOTH * usual, SMOOTH * 1.7 * usual, frizz[cell])
+      : value,
+  )
   // A bright strand that others surround is no gap.
   const around = blurPlane(locks, width, radius)
   locks = locks.map((value, cell) =>
     isStrange[cell] ? value : Math.max(value, rise(0.5, 0.7, around[cell])),
   )
+  bridgeLocks(locks, width, Math.round(BRIDGE * length), cell => figure[cell] > 0.5 && isBeside(places[cell]))
   // What hangs on no head is a sleeve in the shade. Beside a cheek a braid is so thin that it seems to end.
   const near = blurPlane(locks, width, radius)
   const starts = Array.from(found.keys()).filter(cell => found[cell] > 0.8 && isCertain(cell))
@@ -90,6 +101,28 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   const isOnSkin = (cell: number) => places[cell]?.[1] > CHEEK && hair.isBare(colours[cell])
   const isStrap = findStraps(locks, width, Math.round(STRAP * length), isOnSkin)
   return locks.map((value, cell) => (isKept[cell] && !isStrap(cell) ? value : 0))
+}
+
+/** How much less frizzy than most of the hair skin is, and how far its hue may be from that of the face. */
+const [SMOOTH, SUNNY] = [0.3, 26]
+/** How wide a place must be to tell, in cells. */
+const PATCH = 3
+
+/** How far apart two parts of a lock may be, in lengths from the eyes to the chin. */
+const BRIDGE = 0.55
+
+/** What has hair above and below it is hair, in whatever light. */
+function bridgeLocks(locks: Float32Array, width: number, most: number, isIn: (cell: number) => boolean) {
+  for (let x = 0; x < width; x++) {
+    let last = -1
+    for (let cell = x; cell < locks.length; cell += width) {
+      if (locks[cell] < 0.5) continue
+      const isNear = last >= 0 && cell - last <= most * width
+      for (let between = last + width; isNear && between < cell; between += width)
+        if (isIn(between)) locks[between] = Math.max(locks[between], 0.9)
+      last = cell
+    }
+  }
 }
 
 /** How wide a dark strap may be, in lengths from the eyes to the chin. */
@@ -112,12 +145,14 @@ function findStraps(locks: Float32Array, width: number, most: number, isSkin: (c
     })
 }
 
-/** The photo in cells of `step` pixels: the mean colour of each, how much of it are people, and where its middle lies. */
+/** The photo in cells of `step` pixels: the mean colour of each, how much of it are people, where its
+ * middle lies, and how uneven it is. */
 function cutCells({ raster, seen }: Photo, step: number) {
   const { data, width, height } = raster
   const [columns, rows] = [Math.ceil(width / step), Math.ceil(height / step)]
   const figure = new Float32Array(columns * rows)
   const middles: Point[] = []
+  const uneven = new Float32Array(columns * rows)
   const colours = Array.from(figure, (_, cell) => {
     const [left, top] = [(cell % columns) * step, Math.floor(cell / columns) * step]
     middles.push([left + step / 2, top + step / 2])
@@ -127,13 +162,16 @@ function cutCells({ raster, seen }: Photo, step: number) {
       for (let x = left; x < Math.min(width, left + step); x++, pixels++) {
         const pixel = y * width + x
         figure[cell] += seen.figure[pixel]
+        const [before, own, after] = [-2, 0, 2].map(away => data[(pixel + away) * 3 + 1] ?? 0)
+        uneven[cell] += Math.abs(own - (before + after) / 2)
         for (let channel = 0; channel < 3; channel++) sums[channel] += data[pixel * 3 + channel]
       }
     figure[cell] /= pixels
+    uneven[cell] /= sums[1] + pixels * 12
     return toColour(
       sums.map(sum => sum / pixels),
       0,
     )
   })
-  return { width: columns, colours, figure, middles }
+  return { width: columns, colours, figure, middles, frizz: blurPlane(uneven, columns, PATCH) }
 }

@@ -15,8 +15,9 @@ import { findHat } from './findHat'
 import { findLocks } from './findLocks'
 import { findNeck, shapeNeck } from './findNeck'
 import { FALLING, guessHair, SHORT } from './guessHair'
-import { hasRaisedArms } from './hasRaisedArms'
+import { hasHandsUp } from './hasRaisedArms'
 import { measureFace, measureTurn } from './measureFace'
+import { roundCrown } from './roundCrown'
 
 /** How far around the eyes one looks, in lengths from there to the chin. */
 const REACH = 3.2
@@ -24,20 +25,23 @@ const REACH = 3.2
 const STEP = 4
 /** Ears and forehead lie so far beside the jaw and above the eyes. */
 const DOME = { beside: 0.2, above: 1.45, below: 0.92 }
-/** How far down long and other hair is shown, and over how much it ends, strand by strand. */
-const [LONGEST, HALF_LONG, ENDS] = [2.75, 1.7, 0.5]
+/** How far down long and other hair is shown. */
+const [LONGEST, HALF_LONG] = [2.75, 1.7]
 /** From here on collars and scarves lie beside a face. */
 const CLOTHES = 0.3
 /** Whatever is above the brows of somebody with a hat belongs to it. */
 const BRIM = -0.3
-/** Above the eyes hands may lie in hair: so far beside the skull there is none. */
-const CROWN = 0.62
-/** Where a photo cuts off somebody's side nearer than this, their head ends in a curve. */
-const [CUT, TALL] = [1.5, 1.75]
+/** And so far down what has its colours. */
+const LOW = 0.55
+/** Raised hands may lie in the hair: so far beside a skull and above the eyes there is nothing else. */
+const CROWN = { beside: 0.34, above: 1.25 }
+/** Where a photo cuts off somebody's side nearer than this, their head ends in a curve, and long hair in waves. */
+const [CUT, TALL, WAVE] = [1.5, 1.75, 0.03]
 
 /**
  * Somebody's head with their hair, their beard and their hat, and apart from it, if somebody wants it, their neck as
- * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. `whole` has all their hair to its last end. Of hair that is tied back nothing hangs down.
+ * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. `whole` has all their
+ * hair to its last end. Of hair that is tied back nothing hangs down.
  */
 export async function takeHead(
   photo: Photo,
@@ -49,18 +53,17 @@ export async function takeHead(
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
   const part = { x: eyes[0] - reach, y: eyes[1] - reach, width: reach * 2, height: reach * 2 }
-  const near = matteEdges(await cropPhoto(alone, part, side, side))
+  const scale = side / part.width
+  const [x, y] = [-part.x * scale, -part.y * scale]
+  const near = roundCrown(matteEdges(await cropPhoto(alone, part, side, side)), y)
   const [head] = near.seen.faces
   const { chin } = measureFace(head)
   const hat = findHat(near, head)
-  const hair = findHair(near, head, Boolean(hat))
+  const hair = findHair(near, head, hat)
   const style = guessHair(hair, head)
-  const scale = side / part.width
-  const [x, y] = [-part.x * scale, -part.y * scale]
   const ends = {
     left: x,
     right: x + photo.seen.width * scale,
-    bottom: y + photo.seen.height * scale,
     hair: isHairTied ? 0 : FALLING.includes(style) ? LONGEST : HALF_LONG,
   }
   const { shape, loose } = shapeOwn(near, { face: head, hair, hat, isShort: SHORT.includes(style) }, ends)
@@ -79,7 +82,9 @@ export async function takeHead(
     })
     return evenSkin(cut(throat))
   }
-  return { head: endLocks(cut(figure), loose, length), whole: cut(figure), takeThroat, neck: neck.x }
+  const ended = endLocks(cut(figure), loose, length)
+  keepPiece(ended.seen.figure, side, head.points[30])
+  return { head: ended, whole: cut(figure), takeThroat, neck: neck.x }
 }
 
 /** So much darker than the rest of a neck something is a collar, a strap or a shadow that would lie elsewhere now. */
@@ -117,8 +122,8 @@ function evenSkin({ raster, seen }: Photo): Photo {
   }
 }
 
-/** Where the whole photo ends, in pixels of the part that is looked at, and how far down hair is shown. */
-type Ends = { left: number; right: number; bottom: number; hair: number }
+/** Where the whole photo ends at both sides, in pixels of the part that is looked at, and how far down hair is shown. */
+type Ends = { left: number; right: number; hair: number }
 
 type Own = { face: Face; hair: HairField; hat: ReturnType<typeof findHat>; isShort: boolean }
 
@@ -134,9 +139,8 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
   const turn = measureTurn(face)
   const [skull, half] = [(left + right) / 2 - turn * 0.4, Math.max(0.4, (right - left) / 2)]
   const columns = Math.ceil(width / STEP)
-  const isRaised = hasRaisedArms(photo, face)
+  const isRaised = hasHandsUp(photo, face)
   const walls = [ends.left, ends.right].map(x => (x - eyes[0]) / length)
-  const end = Math.min(ends.hair, (ends.bottom - eyes[1]) / length)
   const free = new Float32Array(locks.length)
   const coarse = locks.map((found, cell) => {
     const [x, y] = [(cell % columns) * STEP + STEP / 2, Math.floor(cell / columns) * STEP + STEP / 2]
@@ -149,26 +153,24 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     )
     // Beside a short cut all that is like hair further down is a collar.
     const lock = isShort ? Math.min(found, hair.at(across, down) * 1.5) : found
-    const strand = 0.5 + 0.5 * Math.sin(across * 41 + Math.sin(across * 17) * 3)
-    // Hands and sleeves may lie in the hair.
-    const isAside =
-      isRaised &&
-      down < -0.1 &&
-      (Math.abs(across - skull) > half + CROWN ||
-        (Math.abs(across - skull) > half && (hair.isBare(colour) || hair.isWorn(colour))))
-    const hanging =
-      isAside || !ends.hair
-        ? 0
-        : lock * rise(end - strand * ENDS * 0.6, end - strand * ENDS * 0.6 - ENDS * 0.4, down)
-    const worn = hat && (down < BRIM || (down < 0.2 && hat.isHat(colour))) ? 1 : 0
+    const hanging = !ends.hair ? 0 : lock * rise(ends.hair, ends.hair - 0.1, down)
+    const aside = (across - skull) / (half + CROWN.beside + Math.max(0, down))
+    const crown = isRaised ? rise(1.05, 0.95, Math.hypot(aside, Math.min(0, down) / CROWN.above)) : 1
+    const worn = hat && (down < BRIM || (down < LOW && hat.isHat(colour))) ? 1 : 0
     const beard = isBeard?.(x, y, colour) ? 1 : 0
     const room = across < skull ? skull - walls[0] : walls[1] - skull
-    const cut = room < CUT ? rise(1.02, 0.96, Math.hypot((across - skull) / room, (down - 0.1) / TALL)) : 1
+    const wave = WAVE * (1 + Math.sin(down * 9 + Math.sin(down * 4) * 2))
+    const cut =
+      room < CUT
+        ? rise(1.02, 0.96, Math.hypot((across - skull) / room, Math.min(0, down - 0.1) / TALL) + wave)
+        : 1
     const round =
       rise(1.05, 0.97, dome) * Math.max(rise(CLOTHES + 0.2, CLOTHES, down), lock, hair.isBare(colour) ? 1 : 0)
-    const own = Math.max(round, worn, beard)
-    free[cell] = (1 - own) * rise(0.5, 0.8, down)
-    return cut * Math.max(own, hanging)
+    // Raised hands may lie on the hair.
+    const isHair = !isRaised || down > -0.1 || Math.abs(across - skull) < half
+    const firm = Math.max(isHair ? round : Math.min(round, lock), worn)
+    free[cell] = (1 - firm) * rise(0.5, 0.8, down)
+    return cut * crown * Math.max(firm, beard, hanging)
   })
   // Scraps go, and gaps between locks close.
   const [near, wide] = [1, 4].map(radius => blurPlane(coarse, columns, radius))

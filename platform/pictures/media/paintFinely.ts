@@ -4,7 +4,7 @@ import type { Raster } from '../kit/Raster'
 import { keepFaces } from './keepFaces'
 
 /** How fine the brush is behind people, and how much of the photo stays in their faces. */
-const [FINEST, CLEAR] = [0.8, 0.4]
+const [FINEST, CLEAR] = [0.8, 0.25]
 
 /** Oil with a fine brush all over, for faces that are only a part of the scene. */
 export function paintFinely(clean: Raster, seen: Seen): Raster {

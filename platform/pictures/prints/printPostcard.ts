@@ -1,5 +1,6 @@
 import { drawInside } from '../formats'
 import { coverWith } from '../guests/placeGuest'
+import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { breakLines, measureText, writeText } from '../letters/writeText'
@@ -113,33 +114,50 @@ function writeGreeting(scene: GuestScene, x: number, y: number, width: number): 
   return 28 + size
 }
 
+/** The half of a card that shows the photo is printed in one of these: white walls end before it. */
+const PANELS: Colour[] = ['#2f6f7a', '#b8483a', '#c98a2e', '#4a5f8f']
+/** How wide that half is, in parts of the card, and how much of it lies around the photo. */
+const [HALF, RIM] = [0.49, 0.03]
+
 function printBeside(scene: GuestScene, card: Card, verse: string) {
-  const { pen, width, height } = scene
-  const [guest] = scene.guests
-  const room = { width: width * 0.5, height: height * 0.82 }
+  const { pen, guests } = scene
+  const [guest] = guests
+  const rim = card.width * RIM
   // A square photo can spare its sides, a wider one would lose too much.
-  const widest = guest.whole.width > guest.whole.height * 1.12 ? 1 : 0.85
+  const widest = guest.whole.width > guest.whole.height * 1.12 ? 0.9 : 0.74
+  const room = { width: card.width * HALF - rim * 2, height: card.height - rim * 2 }
   const [across, down] = fitFrame(guest.whole, room, widest)
-  const left = card.x + Math.min(width * 0.03, (card.height - down) / 2)
-  gluePrint(scene, left, (height - down) / 2, across, down)
-  const start = left + across + width * 0.035
-  const line = width * 0.95 - start
-  const isSomebody = guest.heads.length > 0
-  const head = height * (isSomebody ? 0.32 : 0.36)
-  const top = head + writeGreeting(scene, start, head, line)
-  const foot =
-    top +
+  const half = across + rim * 2
+  const [left, top, right, foot] = [card.x, card.y, card.x + half, card.y + card.height]
+  pen.withoutLight(() =>
+    pen.path(
+      `M${right} ${top}H${left + 4}Q${left} ${top} ${left} ${top + 4}V${foot - 4}Q${left} ${foot} ${left + 4} ${foot}H${right}Z`,
+      pen.pick(PANELS),
+    ),
+  )
+  gluePrint(scene, left + rim, top + (card.height - down) / 2, across, down)
+  const start = right + card.width * 0.04
+  const line = card.x + card.width * 0.965 - start
+  const stamp = 1.32
+  drawStamp(pen, start + line - STAMP.width * stamp, top + rim, stamp)
+  const head = top + rim + STAMP.height * stamp + 8
+  const below = head + writeGreeting(scene, start, head, line)
+  const end =
+    below +
     writeBlock(pen, verse, INK, {
-      ...{ x: start, y: top, width: line, height: height * 0.86 - top },
-      ...{ size: isSomebody ? 17 : 20, typeface: 'kalam', align: 'start' },
+      ...{ x: start, y: below, width: line, height: foot - rim - below },
+      ...{ size: 18, typeface: 'kalam', align: 'start' },
     })
   // Where the address will stand.
-  for (let y = height * 0.88; y > foot + 16; y -= 20) pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
-  drawStamp(pen, width * 0.84, height * 0.12)
+  for (let y = foot - rim; y > end + 18; y -= 21) pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
 }
 
 /** With the postmark on its left edge. */
-function drawStamp(pen: Pen, x: number, y: number) {
+function drawStamp(pen: Pen, left: number, top: number, scale = 1) {
+  pen.place({ x: left, y: top, scale }, () => printStamp(pen, 0, 0))
+}
+
+function printStamp(pen: Pen, x: number, y: number) {
   pen.rect(x, y, STAMP.width, STAMP.height, '#f7ead0', {
     stroke: '#b8a67f',
     'stroke-width': 1.2,

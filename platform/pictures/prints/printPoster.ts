@@ -1,5 +1,6 @@
 import { drawInside } from '../formats'
 import { coverWith } from '../guests/placeGuest'
+import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import type { PrintScene } from './PrintScene'
@@ -8,6 +9,8 @@ import { writeBlock } from './writeBlock'
 
 const STRIPS = 9
 const NUMBER = '0 14 41 07'
+/** Nothing on the sheet has the colours of the wall. */
+const WALL: Colour[] = ['#5d7a86', '#52707d', '#688792', '#496470']
 const QUESTION = 'HAVE YOU SEEN THIS?'
 /** How near whatever is missing comes in its photo. */
 const CLOSEST = 2.2
@@ -60,17 +63,17 @@ export function printPoster(scene: PrintScene) {
     )
   if (note)
     writeBlock(pen, (isMissing ? 'Last seen: ' : '') + others.join(' '), '#23222e', {
-      ...{ x: left + 14, y: top + heading + middle + 14, width: wide - 28, height: note - 4 },
-      ...{ size: 17, weight: 600 },
+      ...{ x: left + 14, y: top + heading + middle + 18, width: wide - 28, height: note - 8 },
+      ...{ size: 25, weight: 600 },
     })
-  if (foot) drawStrips(pen, left, top + tall - foot, wide, foot)
+  if (foot) drawStrips(pen, left + 5, top + tall - foot, wide - 10, foot)
 }
 
 function drawBricks(pen: Pen) {
-  pen.cover('#8a8078')
+  pen.cover('#a9b4b6')
   for (let y = 0, row = 0; y < pen.height; y += 15, row++)
     for (let x = row % 2 ? -18 : 0; x < pen.width; x += 36)
-      pen.rect(x + 1, y + 1, 34, 13, pen.pick(['#b5533c', '#a84a36', '#c06048', '#9c4433']), { rx: 1.5 })
+      pen.rect(x + 1, y + 1, 34, 13, pen.pick(WALL), { rx: 1.5 })
 }
 
 function drawStrips(pen: Pen, x: number, y: number, width: number, height: number) {
@@ -79,7 +82,7 @@ function drawStrips(pen: Pen, x: number, y: number, width: number, height: numbe
   for (let index = 0; index < STRIPS; index++) {
     const left = x + index * strip
     // Somebody has seen it, or only liked the paper.
-    if (index === 2 || index === 6) pen.rect(left, y + 3, strip, height, '#a84a36')
+    if (index === 2 || index === 6) pen.rect(left, y + 3, strip, height, WALL[1])
     else
       pen.label(() =>
         writeText(pen, NUMBER, '#23222e', {

@@ -5,8 +5,8 @@ import { fitFrame, layOnTable } from './layOnTable'
 import type { PrintScene } from './PrintScene'
 import { writeBlock } from './writeBlock'
 
-/** Steps have letters of one size, and air between them. */
-const [LARGEST, SMALLEST, LINE, AIR] = [15, 9, 1.16, 11]
+/** Steps have letters of one size, and the same air between them. */
+const [LARGEST, SMALLEST, LINE, AIR] = [17, 9, 1.16, { least: 9, most: 20 }]
 
 /** A heading, the steps with their numbers, and the picture taped into the corner. */
 export function printRecipe(scene: PrintScene) {
@@ -24,23 +24,27 @@ export function printRecipe(scene: PrintScene) {
   let y = top + 20 + titleHeight
   pen.line(`M${x} ${y}h${text - 20}`, '#d9a441', 2)
   y += 8
-  const line = (top + tall - 8 - y) / Math.max(1, steps.length)
+  const space = top + tall - 14 - y
   const room = text - 48
-  const isTight = (size: number) =>
-    steps.some(step => breakLines(step, 'kalam', room / size).length * size * LINE > line - AIR)
+  const measure = (size: number) =>
+    steps.map(step => breakLines(step, 'kalam', room / size).length * size * LINE)
+  const sum = (heights: number[]) => heights.reduce((all, height) => all + height, 0)
   let size = LARGEST
-  while (isTight(size) && size > SMALLEST) size *= 0.96
+  while (sum(measure(size)) + AIR.least * steps.length > space && size > SMALLEST) size *= 0.96
+  const heights = measure(size)
+  const air = Math.min(AIR.most, (space - sum(heights)) / Math.max(1, steps.length))
+  y += Math.max(0, space - sum(heights) - air * (steps.length - 1)) / 2
   let count = 0
-  for (const step of steps) {
+  for (const [index, step] of steps.entries()) {
     // Ingredients are no sentence, and no step.
     const mark = /[.!?。！？।\p{Script=Thai}]$/u.test(step) ? `${++count}` : ''
-    pen.circle(x + 9, y + 11, 9, '#b23a2e')
-    pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 15.5, size: 13, weight: 600 }))
+    pen.circle(x + 9, y + 9, 9, '#b23a2e')
+    pen.label(() => writeText(pen, mark, '#fdf5e0', { x: x + 9, y: y + 13.5, size: 13, weight: 600 }))
     writeBlock(pen, step, '#3a2a22', {
-      ...{ x: x + 25, y: y + 2, width: room, height: line - 5 },
+      ...{ x: x + 25, y, width: room, height: heights[index] + 1 },
       ...{ size, typeface: 'kalam', align: 'start' },
     })
-    y += line
+    y += heights[index] + air
   }
   const frame = { width: wide * 0.385, height: tall * 0.84 }
   // An upright frame leaves no half of the card empty.

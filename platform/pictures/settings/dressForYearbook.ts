@@ -1,6 +1,5 @@
 import type { Face, Photo } from '../../sight/Seen'
-import { castOnFace } from '../emoji/castOnFace'
-import { broad, buildGlasses } from '../emoji/eyewear'
+import { broad, buildGlasses, round } from '../emoji/eyewear'
 import { fitArms } from '../emoji/fitEyewear'
 import { isBare } from '../emoji/wearMood'
 import { addChest } from '../guests/addChest'
@@ -27,9 +26,10 @@ export async function dressForYearbook(given: Photo, wish: string): Promise<Phot
     ? await dressForDance(given, wish)
     : extendPhoto(dropStrangers(given))
   if (!/big glasses/.test(wish)) return photo
+  const shape = /192\ds/.test(wish) ? round : broad
   return {
     ...photo,
-    hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face))),
+    hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face, shape))),
   }
 }
 
@@ -50,13 +50,13 @@ async function dressForDance(photo: Photo, wish: string): Promise<Photo> {
 /** How much narrower they are on somebody who looks fully aside: they would stand out beyond the cheek. */
 const NARROWER = 0.5
 
-async function putOn(photo: Photo, face: Face): Promise<Painted> {
+function putOn(photo: Photo, face: Face, shape: Outline): Promise<Painted> {
   const pose = poseHead(face)
   const size = 1 - NARROWER * Math.abs(measureTurn(face))
   const outline: Outline = angle => {
-    const [x, y] = broad(angle)
+    const [x, y] = shape(angle)
     return [x * size, y * size]
   }
   const glasses = buildGlasses(outline, FRAME, GLASS, WIRE, fitArms(photo, pose))
-  return castOnFace(await paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true }), pose.scale)
+  return paintSurfaces(glasses, pose, readLight(photo, face), { isWhole: true })
 }

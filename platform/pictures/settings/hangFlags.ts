@@ -52,7 +52,8 @@ export function hangFlags(scene: GuestScene) {
       0.75,
     ),
   )
-  decorate(side => measureHidden(scene, place, side) < CORNER.hidden)
+  // They would stand on whatever is on a table.
+  decorate(side => guest.figure !== undefined && measureHidden(scene, place, side) < CORNER.hidden)
   if (guest.figure) layFigure(pen, guest.figure, place)
 }
 

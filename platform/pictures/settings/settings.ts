@@ -5,7 +5,6 @@ import { dropStrangers } from '../guests/dropStrangers'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
-import { liftVeil } from '../guests/liftVeil'
 import { wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { noteHead } from '../pets/keepHead'
@@ -49,6 +48,8 @@ type Setting = {
   isForGrey?: boolean
   /** A photo without colours gets some first. */
   isColourful?: boolean
+  /** People stay where their photo shows them, and in its light. */
+  staysThere?: boolean
   /** Photos stay as dark as they are. */
   keepsLight?: boolean
   /** What is done to the photos before they come into the picture. */
@@ -76,7 +77,7 @@ const atDusk = (_wish: string, style?: string, seen?: Company) => {
 }
 
 /** Nobody floats beside them, and shoulders that the photo cut off go on. */
-const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(liftVeil(photo)))
+const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(photo))
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
@@ -134,6 +135,7 @@ const SETTINGS: Setting[] = [
   {
     words: /yearbook/,
     draw: joinYearbook,
+    isColourful: true,
     rework: first(dressForYearbook),
     medium: ofItsTime,
   },
@@ -173,18 +175,26 @@ const SETTINGS: Setting[] = [
     rework: (photos, _wish, _eyes, shown) => readyForSofa(photos, shown),
   },
   { words: /ink landscape/, draw: paintInInk, rework: first(comeWhole) },
-  { words: /postcard/, draw: printPostcard, medium: asTaken },
+  { words: /postcard/, draw: printPostcard, medium: asTaken, staysThere: true },
   {
     words: /paper flags|garland|bunting/,
     draw: hangFlags,
+    staysThere: true,
     rework: first(keepTable),
     medium: () => 'asTaken',
   },
-  { words: /concept book/, draw: printHouseBook, medium: asTaken },
-  { words: /the same room/, draw: keepPhoto, rework: first(furnishCorner), medium: asTaken },
+  { words: /concept book/, draw: printHouseBook, medium: asTaken, staysThere: true },
+  {
+    words: /the same room/,
+    draw: keepPhoto,
+    rework: first(furnishCorner),
+    medium: asTaken,
+    staysThere: true,
+  },
   {
     words: /the same place/,
     draw: keepPlace,
+    staysThere: true,
     medium: asTaken,
     rework: first(changeSeason),
   },
@@ -198,6 +208,7 @@ const SETTINGS: Setting[] = [
   {
     words: /batik/,
     draw: poseInBatik,
+    isColourful: true,
     rework: first(wearBatik),
     medium: whereOpen('render'),
   },
@@ -217,13 +228,15 @@ const SETTINGS: Setting[] = [
   {
     words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/,
     draw: wearHat,
+    staysThere: true,
     rework: first(wearHats),
     medium: asTaken,
   },
   {
     words: /oil portrait/,
     draw: sitForOil,
-    rework: first(photo => noteHead(liftVeil(photo))),
+    isColourful: true,
+    rework: first(photo => noteHead(photo)),
     medium: (_wish, style) => (!style || style === 'paint' || style === 'oil' ? 'fineOil' : undefined),
   },
   {
@@ -249,6 +262,7 @@ const SETTINGS: Setting[] = [
   {
     words: { test: text => /faded colours/.test(text) || DYED.test(text) },
     draw: mountPhoto,
+    staysThere: true,
     rework: first(async (photo, wish) => {
       const whole = await repairPhoto(photo)
       return dyeNamed({ ...whole, raster: freshenColours(whole.raster) }, wish)
@@ -263,7 +277,7 @@ const SETTINGS: Setting[] = [
     medium: whereOpen('gouache'),
   },
   // The photo as it is, in the style's own manner.
-  { words: /./, draw: keepPhoto, medium: whereOpen('gouache') },
+  { words: /./, draw: keepPhoto, medium: whereOpen('gouache'), staysThere: true },
 ]
 
 export function findSetting(wish: string, isGrey = false): Setting {

@@ -1,4 +1,6 @@
 import { comeAlong } from '../guests/comeAlong'
+import { isSawn } from '../guests/comeCloser'
+import type { Guest } from '../guests/Guest'
 import { layFigure } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
 import { findMedium } from '../media/findMedium'
@@ -17,7 +19,10 @@ export const shakeGlobe: Group = {
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
       const row = { x, width: size * 1.86, foot: y + size * 0.7, height: size * 1.5, face: size * 0.4 }
-      const people = standTogether(guests, row)
+      const isCut = guests.some(guest => findSawnSide(guest))
+      const people = standTogether(guests, isCut ? { ...row, face: row.face * SMALLER } : row).map(person =>
+        standAtGlass(person, { x, size }),
+      )
       for (const { figure, place } of people) layFigure(pen, figure, place)
       return people.filter(person => !hasShoulders(person, row.foot)).map(heapSnow)
     })
@@ -25,8 +30,30 @@ export const shakeGlobe: Group = {
   chooseMedium: style => (style.paint ? style : findMedium('photo')),
 }
 
+/** How much smaller all are if a photo cuts through a head: only in the middle of the ball its glass is as straight. */
+const SMALLER = 0.76
+/** So far from the middle of the ball such a photo ends, in parts of its size. */
+const RIM = 0.95
+
+/** On which side a photo cuts through somebody's head. */
+function findSawnSide({ heads: [head], photo: { seen } }: Guest): -1 | 1 | undefined {
+  if (!head) return undefined
+  if (isSawn(seen, head.face, 0)) return -1
+  return isSawn(seen, head.face, seen.width - 1) ? 1 : undefined
+}
+
+/** Where a photo ends in the middle of a head, the glass does, too. */
+function standAtGlass(person: Standing, { x, size }: { x: number; size: number }): Standing {
+  const { guest, place, chin } = person
+  const side = findSawnSide(guest)
+  if (!side) return person
+  const end = place.x + (side > 0 ? guest.photo.seen.width * place.scale : 0)
+  const aside = side * Math.max(0, side * (x + side * size * RIM - end))
+  return { ...person, place: { ...place, x: place.x + aside }, chin: [chin[0] + aside, chin[1]] }
+}
+
 /** Shoulders are so wide at the least, in lengths from the eyes to the chin. */
-const SHOULDERS = 2
+const SHOULDERS = 1.5
 
 /** Whether more than a neck reaches down to the snow. */
 function hasShoulders({ guest, place, chin, face }: Standing, foot: number): boolean {
@@ -39,4 +66,4 @@ function hasShoulders({ guest, place, chin, face }: Standing, foot: number): boo
   return near.length * place.scale > face * SHOULDERS
 }
 
-const heapSnow = ({ chin: [x, y], face }: Standing): Heap => ({ x, y: y + face * 0.1, wide: face * 2.1 })
+const heapSnow = ({ chin: [x, y], face }: Standing): Heap => ({ x, y: y + face * 0.42, wide: face * 2.1 })

@@ -1,6 +1,5 @@
 import { blurPlane } from './blurPlane'
 import { type ColourPlanes, readLight } from './colourPlanes'
-import { softenPlane } from './drawContours'
 import type { SkinTones } from './findSkinTones'
 
 /** How much each place belongs to each flat shape, and the colour that this has: of skin, how light it is. */
@@ -53,21 +52,22 @@ export function cutShapes(
     ),
   ]
   let labels = chooseLabels(away.map(plane => blurPlane(plane, width, 1).map(value => -value)))
-  const shareOf = (label: number, sigma: number) =>
-    softenPlane(
-      Float32Array.from(labels, value => (value === label ? 1 : 0)),
-      width,
-      sigma,
-    )
-  for (const sigma of [curve, curve * 0.7]) {
+  const shareOf = (label: number, radius: number) => {
+    const own = new Float32Array(labels.length)
+    for (let pixel = 0; pixel < own.length; pixel++) if (labels[pixel] === label) own[pixel] = 1
+    return blurPlane(own, width, radius)
+  }
+  for (const radius of [curve, Math.max(1, curve - 1)]) {
     // A border gets shorter wherever what it parts doesn't differ by much.
-    const wishes = away.map((plane, label) =>
-      shareOf(label, sigma).map((value, pixel) => value - plane[pixel] * FIRM),
-    )
+    const wishes = away.map((plane, label) => {
+      const wish = shareOf(label, radius)
+      for (let pixel = 0; pixel < wish.length; pixel++) wish[pixel] -= plane[pixel] * FIRM
+      return wish
+    })
     labels = dropIslands(chooseLabels(wishes), width, least)
   }
   return {
-    shares: away.map((_, label) => shareOf(label, 1.1)),
+    shares: away.map((_, label) => shareOf(label, 1)),
     tones,
     colours: inks.map((_, index) => meanColour(colours, labels, inside, index + tones.length)),
   }

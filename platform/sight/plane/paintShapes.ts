@@ -75,7 +75,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   const shapes = cutShapes(strengthen(calm, STRONG), { skin, lit }, half.width, {
     inside: care.map(value => (value > 0.04 ? 1 : 0)),
     count: INKS,
-    curve: 1.6 * Math.sqrt(size),
+    curve: Math.max(1, Math.round(2 * Math.sqrt(size))),
     least: 44 * size,
   })
   const shades = shapes.tones.map(tone => FADING.map(power => tone ** power))
@@ -134,6 +134,14 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
 
 const readOne = ([red, green, blue]: ColourPlanes, pixel: number) =>
   red[pixel] * 0.3 + green[pixel] * 0.59 + blue[pixel] * 0.11
+
+/** A photo as painters see it: with some of its surfaces as planes of one tone each. */
+export function mixShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>, share: number): ColourPlanes {
+  const { colours } = paintShapes(photo, seen)
+  return splitColours(photo).map((plane, channel) =>
+    plane.map((value, pixel) => value + (colours[channel][pixel] - value) * share),
+  ) as ColourPlanes
+}
 
 /** Evens out surfaces, and draws hair and folds out along their own direction. */
 function combStrands(colours: ColourPlanes, width: number, size: number): ColourPlanes {

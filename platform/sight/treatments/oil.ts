@@ -1,16 +1,21 @@
 import { measureSpot } from '../judgeFineness'
-import { joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
+import { joinColours, readLight, strengthen } from '../plane/colourPlanes'
 import { findFlow } from '../plane/findFlow'
 import { layStrokes, lightBody } from '../plane/layStrokes'
+import { mixShapes } from '../plane/paintShapes'
 import type { Treatment } from './Treatment'
 
 /** How fine foreheads and ears are painted: in thick strokes their wrinkles would be scars. */
 const HEAD = 0.66
 
+/** How much a painter sees of a face as planes of one tone each. */
+const PLANES = 0.55
+
 /** Thick strokes behind people, finer ones on them, the finest at eyes and mouth. */
-export const oil: Treatment = (photo, { fine, figure, faces }) => {
-  const colours = strengthen(splitColours(photo), 1.22)
-  const flow = findFlow(readLight(colours), photo.width, 4)
+export const oil: Treatment = (photo, seen) => {
+  const { fine, figure, faces } = seen
+  const colours = strengthen(mixShapes(photo, seen, PLANES), 1.16)
+  const flow = findFlow(readLight(colours), photo.width, 9)
   const heads = faces.map(({ points }) => measureSpot(points.slice(0, 27)))
   const care = fine.map((value, pixel) => {
     if (!figure[pixel]) return value

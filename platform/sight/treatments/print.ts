@@ -5,20 +5,27 @@ import { drawContours } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { mixShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
 const PAPER = [0.99, 0.965, 0.905]
 const INKS = ['#ff6a4d', '#1d6fa5', '#1b1a33']
+/** How much of the surfaces is printed in planes of one tone each. */
+const PLANES = 0.6
 
 /** Two coloured inks and a dark one as dots, slightly out of register; faces get a finer screen. */
-export const print: Treatment = (photo, { fine, figure }, palette = INKS) => {
+export const print: Treatment = (photo, seen, palette = INKS) => {
   const { width, height } = photo
+  const { fine, figure } = seen
   const unit = Math.max(width, height) / 1024
-  const colours = strengthen(flattenColours(splitColours(photo), width, 3, 0.001, 1), 1.6)
+  const colours = strengthen(mixShapes(photo, seen, PLANES), 1.55)
   const light = readLight(colours)
   const pen = { width: 1.2, ink: 24, least: 0.14, sharpness: 4, length: 7 }
-  const drawn = drawContours(light, width, findFlow(light, width, 3), pen)
+  // Tones on a cheek have no outlines.
+  const own = readLight(splitColours(photo))
+  const [surface] = flattenColours([own, own, own], width, 3, 0.001)
+  const drawn = drawContours(surface, width, findFlow(surface, width, 3), pen)
   const lines = dropSpecks(drawn, width, { from: 0.15, least: 90 * unit, keep: fine })
   const wear = createGrain(width, height, 2, 6)
   const inks = INKS.map((ink, index) => channelsOf(palette[index] ?? ink).map(value => value / 255))
