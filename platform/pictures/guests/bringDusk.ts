@@ -2,8 +2,8 @@ import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { clearRims } from './clearRims'
 import { dropGlare } from './dropGlare'
+import { isBeforeDark } from './isBeforeDark'
 import { keepWall } from './keepWall'
-import { isBeforeDark } from './lightGround'
 
 /** What is far behind somebody at the end of an evening. */
 const DUSK = [34, 44, 48]

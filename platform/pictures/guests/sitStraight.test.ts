@@ -3,16 +3,14 @@ import { channelsOf } from '../kit/colours'
 import { sitStraight } from './sitStraight'
 import { createTestPhoto } from './testPhoto'
 
-test.each([
-  ['dark', '#15171a', {}, [0, 110]],
-  ['bright', '#d9dcde', {}, [200, 255]],
-  ['dark, behind new clothes', '#15171a', { isDressed: true }, [200, 255]],
-])('a wall that was %s gets a ground that hair can lie before', (_, wall, options, [least, most]) => {
-  const { raster } = sitStraight(createTestPhoto({ ground: wall, hair: '#1c1512' }), '#ecd9bd', options)
-  const [corner] = raster.data.subarray(60 * 3)
-  expect(corner).toBeGreaterThanOrEqual(least)
-  expect(corner).toBeLessThanOrEqual(most)
-})
+test.each(['#15171a', '#d9dcde'])(
+  'before a wall in %s, the ground gets the colour that was asked for',
+  wall => {
+    const { raster } = sitStraight(createTestPhoto({ ground: wall, hair: '#5c3512' }), '#ecd9bd')
+    for (const [channel, value] of channelsOf('#ecd9bd').entries())
+      expect(Math.abs(raster.data[60 * 3 + channel] - value)).toBeLessThan(12)
+  },
+)
 
 test('a single hair stays before a plain wall, although it lies outside the outline', () => {
   const light = (hair: string) => {

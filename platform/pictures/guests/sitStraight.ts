@@ -5,9 +5,7 @@ import type { Photo, Point } from '../../sight/Seen'
 import { measureFace, middleOfHead } from '../heads/measureFace'
 import { channelsOf } from '../kit/colours'
 import { noiseOf } from '../kit/Raster'
-import { clearRims } from './clearRims'
-import { keepWall } from './keepWall'
-import { lightGround } from './lightGround'
+import { keepKnown } from './clearRims'
 
 const SHAPES = { portrait: { width: 768, height: 1024 }, square: { width: 1024, height: 1024 } }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
@@ -34,14 +32,11 @@ export function sitStraight(
     lean = findTurn({ raster, seen }),
     shape = 'portrait',
     isMottled,
-    isDressed,
   }: {
     lean?: number
     shape?: keyof typeof SHAPES
     /** The painted cloth of school photographers. */
     isMottled?: boolean
-    /** Nothing of the old wall fits around new clothes, and offices that want them want the very colour they name. */
-    isDressed?: boolean
   } = {},
 ): Photo {
   const { width, height } = SHAPES[shape]
@@ -72,13 +67,8 @@ export function sitStraight(
     half: (width / 2) * scale,
   })
   const [cos, sin] = [Math.cos(turn) * scale, Math.sin(turn) * scale]
-  const clean = clearRims(matteEdges({ raster, seen }))
-  const wall = lightGround(channelsOf(ground), { raster, seen })
-  const plain = isDressed ? channelsOf(ground) : wall.ground
-  const { figure: outline } = clean.seen
-  const layer = isDressed
-    ? { data: clean.raster.data, cover: outline }
-    : keepWall({ raster, seen }, clean, wall)
+  const clean = keepKnown(matteEdges({ raster, seen }))
+  const plain = channelsOf(ground)
   const fall = Math.min(...plain) > 250 ? 0 : 0.06
   const [cloud, speck] = [noiseOf(56), noiseOf(18)]
   const data = new Uint8Array(width * height * 3)
@@ -96,16 +86,16 @@ export function sitStraight(
         const upper = plane[first] + (plane[first + step] - plane[first]) * right
         return upper + (plane[second] + (plane[second + step] - plane[second]) * right - upper) * below
       }
-      figure[to] = isInside ? rise(0.08, 0.92, read(outline)) : 0
-      const cover = isInside && !isDressed ? read(layer.cover) : figure[to]
+      const cover = isInside ? rise(0.08, 0.92, read(clean.seen.figure)) : 0
+      figure[to] = cover
       const aside = Math.hypot(x / width - 0.5, (y / height - 0.4) * 0.8)
       const shade = isMottled
         ? 1.04 - aside * 0.3 + cloud(x, y) * 0.07 + speck(x, y) * 0.035
         : 1.02 - (fall * y) / height
       for (let channel = 0; channel < 3; channel++) {
         const back = Math.min(255, plain[channel] * shade)
-        const front = cover ? read(layer.data, 3, channel) * (1 + (shade - 1) * (1 - figure[to])) : 0
-        data[to * 3 + channel] = Math.min(255, back + (front - back) * cover)
+        const front = cover ? read(clean.raster.data, 3, channel) : 0
+        data[to * 3 + channel] = back + (front - back) * cover
       }
     }
   }
@@ -117,7 +107,7 @@ export function sitStraight(
   const [left, top] = move([box.x, box.y])
   const size = { width: box.width / scale, height: box.height / scale }
   const faces = [{ ...face, box: { x: left, y: top, ...size }, points: points.map(move) }]
-  const plainSeen = { width, height, figure, faces }
+  const plainSeen = { width, height, figure, faces, isCut: true }
   return { raster: { data, width, height }, seen: { ...plainSeen, fine: judgeFineness(plainSeen) } }
 }
 

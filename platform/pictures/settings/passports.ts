@@ -3,7 +3,7 @@ import { drawInside } from '../formats'
 import { dropBlurred } from '../guests/dropBlurred'
 import { dropGlare } from '../guests/dropGlare'
 import { extendPhoto } from '../guests/extendPhoto'
-import { isBeforeDark } from '../guests/lightGround'
+import { isBeforeDark } from '../guests/isBeforeDark'
 import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
@@ -61,7 +61,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
     hasTie: /\btie\b/.test(wish),
     isHairTied: /tied back/.test(wish),
   })
-  return sitStraight(dressed, light, { lean: 0, isDressed: true })
+  return sitStraight(dressed, light, { lean: 0 })
 }
 
 const keepsClothes = (wish: string) =>
