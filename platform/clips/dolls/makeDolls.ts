@@ -11,7 +11,7 @@ import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { readSkin } from '../../pictures/heads/readFace'
 import { takeHead as takeOwnHead } from '../../pictures/heads/takeHead'
 import { trimHead } from '../../pictures/heads/trimHead'
-import { lighten } from '../../pictures/kit/colours'
+import { type Colour, lighten } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
 import { findFur } from '../../pictures/pets/findFur'
@@ -23,7 +23,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
 import { openNet } from '../../sight/openNet'
 import { rise } from '../../sight/plane/rise'
-import type { Box, Face, Photo } from '../../sight/Seen'
+import type { Box, Face, Photo, Seen } from '../../sight/Seen'
 import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
 import { findThings } from '../../sight/things/findThings'
 import { gouache } from '../../sight/treatments/gouache'
@@ -31,8 +31,11 @@ import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
 import { cutForPaper, followScissors } from './cutForPaper'
 import type { Doll } from './drawDoll'
+import { printPetHead } from './printPetHead'
 
 const MOST = 4
+/** What the net for things calls them. */
+const [CAT, DOG] = [15, 16]
 /** The side of the square in which a head is painted: more pixels nobody sees. */
 const SIDE = 440
 /** From the eyes to the chin, in parts of that. */
@@ -113,34 +116,50 @@ async function findPet(photo: Photo): Promise<Main | undefined> {
 
 /** An animal on a doll's body, with its own head. If that is small or not found, all of it dances. */
 async function makePet(main: Main): Promise<Doll[]> {
-  const { raster, seen } = main.thing?.isAnimal ? await takeHead(main, main.thing.kind) : main
+  const kind = main.thing?.isAnimal ? main.thing.kind : undefined
+  const near = kind === undefined ? main : await focusOnEyes(main, kind)
+  const { focus } = near.seen
+  if (focus?.ears && (kind === CAT || kind === DOG)) return [await printPet(near, focus, kind === CAT)]
+  const { raster, seen } = kind === undefined ? main : await takeHead(near)
   if (!seen.head || seen.head.width < seen.width * LEAST_HEAD)
     return main.thing?.isAnimal || seen.isCut ? makeWhole(main) : []
   const { x, y, width, height } = seen.head
   const length = width * PET_FACE
   const { head, part, scale, air } = await cutOut({ raster, seen })
-  const fur = findFur({ raster, seen }, seen.head)
   const at = (value: number) => value / scale / length
-  return [
-    {
-      head,
-      box: {
-        x: (part.x - x - width / 2) / length - at(air),
-        y: (part.y - y - height * 0.95) / length - at(air),
-        width: at(head.width),
-        height: at(head.height),
-      },
-      skin: lighten(fur, 0.3),
-      cloth: fur,
-      trousers: fur,
-      shoes: lighten(fur, 0.5),
-      isPet: true,
-    },
-  ]
+  const box = {
+    x: (part.x - x - width / 2) / length - at(air),
+    y: (part.y - y - height * 0.95) / length - at(air),
+    width: at(head.width),
+    height: at(head.height),
+  }
+  return [{ head, box, ...clothe(findFur({ raster, seen }, seen.head)) }]
 }
 
-const takeHead = async (photo: Photo, kind: number): Promise<Photo> =>
-  keepFace(await keepHead(lightenFur(await framePet(await focusOnEyes(photo, kind))), true))
+/** The face of an animal whose photo ends at its ears gets a head of paper. */
+async function printPet(photo: Photo, focus: NonNullable<Seen['focus']>, isCat: boolean): Promise<Doll> {
+  const { sheet, middle, chin, wide } = await printPetHead(photo, focus, isCat)
+  const { head, air } = await layOnPaper(sheet)
+  const length = wide * PET_FACE
+  const box = {
+    x: (-middle - air) / length,
+    y: (-chin - air) / length,
+    width: head.width / length,
+    height: head.height / length,
+  }
+  return { head, box, ...clothe(findFur(photo, focus)) }
+}
+
+const clothe = (fur: Colour) => ({
+  skin: lighten(fur, 0.3),
+  cloth: fur,
+  trousers: fur,
+  shoes: lighten(fur, 0.5),
+  isPet: true,
+})
+
+const takeHead = async (photo: Photo): Promise<Photo> =>
+  keepFace(await keepHead(lightenFur(await framePet(photo)), true))
 
 /** Nothing that its photo cuts off can leave it. */
 async function makeWhole(photo: Photo): Promise<Doll[]> {

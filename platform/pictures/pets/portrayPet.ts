@@ -1,5 +1,6 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Photo } from '../../sight/Seen'
+import { dropScraps } from './dropScraps'
 import { framePet } from './framePet'
 import { keepHead } from './keepHead'
 import { lightenFur } from './lightenFur'
@@ -13,7 +14,7 @@ const FINE = 0.75
 export async function portrayPet(given: Photo, isAnimal = Boolean(given.seen.focus)): Promise<Photo> {
   const { seen } = given
   const whole = seen.focus?.ears ? await framePet(given) : { ...given, seen: { ...seen, focus: undefined } }
-  return lightenFur(await comeNear(await keepHead(whole, isAnimal)))
+  return lightenFur(await comeNear(await keepHead(dropScraps(whole), isAnimal)))
 }
 
 /** As large as if it had sat for it. */

@@ -1,7 +1,7 @@
 import { layHats } from '../hats/wearHats'
-import { describePerson } from '../people/describePerson'
 import { findThroat } from '../pets/findThroat'
 import { measurePetHead } from '../pets/measurePetHead'
+import { wearsCrown } from '../wardrobe/dressPet'
 import { type GuestScene, showGuest } from './showGuest'
 
 /** A head as wide as this fits a robe. */
@@ -22,7 +22,7 @@ export function crownPet(scene: GuestScene) {
   const { sheet, box } = guest.figure
   const { head, neck, brow } = worn
   const unit = head.width / WIDTH
-  const top = Math.min(box.y - head.width * 0.04, brow[1] - (describePerson('', wish).hat ? HAT * unit : 0))
+  const top = Math.min(box.y - head.width * 0.04, brow[1] - (wearsCrown(wish) ? HAT * unit : 0))
   const scale = Math.min((width * 0.56) / head.width, (height * (CHEST - AIR)) / (neck - top))
   const throat = findThroat(guest.photo.seen, head, neck)
   const place = {

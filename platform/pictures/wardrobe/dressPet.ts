@@ -1,9 +1,9 @@
 import type { Photo } from '../../sight/Seen'
 import { boundFigure } from '../guests/inviteGuest'
-import { buildCap } from '../hats/buildCap'
 import { buildCrown } from '../hats/buildCrown'
 import { fitPetHat } from '../hats/fitHat'
 import { describePerson } from '../people/describePerson'
+import { dropCollar } from '../pets/dropCollar'
 import { findFur } from '../pets/findFur'
 import { findThroat } from '../pets/findThroat'
 import { measurePetHead } from '../pets/measurePetHead'
@@ -11,21 +11,20 @@ import type { Ring } from '../surfaces/lathe'
 import type { Light } from '../surfaces/lightSurfaces'
 import { seeFromAbove } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
-import type { Built, Surface } from '../surfaces/Surface'
+import type { Surface } from '../surfaces/Surface'
 import { buildNeck, buildRobe } from './buildRobe'
 import type { Gala } from './gala'
 
 /** A head as wide as this fits the robe. */
 const WIDTH = 238
-/** Chins stand out over a collar. */
-const LOWER = 24
+/** How far below a chin each collar begins: lace stands up around it, the others lie where the neck is wide. */
+const LOWER = { lace: 24, ermine: 4, braid: 12, cloak: 12 }
 /** How far a robe reaches around the neck, and how large it becomes for each pixel of a head in the picture. */
 const [REACH, SHOWN] = [520, 430]
 const LIGHT: Light = { from: [-0.5, 0.6, 0.62], strength: 0.9, tint: [1, 0.95, 0.86] }
 const RING: Ring = { wide: 92, deep: 96 }
-const HATS: Partial<Record<string, (ring: Ring) => Built>> = { captain: buildCap, crown: buildCrown }
 
-/** An animal's head in the robe of its rank, and under the hat that goes with it. */
+/** An animal's head in the robe of its rank, with a crown if one is asked for: ears have no room under other hats. */
 export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<Photo> {
   const pet = { photo, figure: boundFigure(photo.seen) }
   const worn = measurePetHead(pet)
@@ -34,14 +33,18 @@ export async function dressPet(photo: Photo, wish: string, gala: Gala): Promise<
   const pose = seeFromAbove(0.17, {
     scale: head.width / WIDTH,
     x: findThroat(photo.seen, head, neck),
-    y: neck + (LOWER * head.width) / WIDTH,
+    y: neck + (LOWER[gala.collar] * head.width) / WIDTH,
   })
   const size = SHOWN / head.width
   const paint = (surfaces: Surface[]) => paintSurfaces({ surfaces, reach: REACH }, pose, LIGHT, { size })
   const robe = buildRobe(gala)
   const [before, behind] = [await paint(robe), await paint([buildNeck(findFur(photo, head)), ...robe])]
-  const build = HATS[describePerson('', wish).hat ?? '']
   const small = /small/.test(wish) ? { wide: 140, deep: 146 } : RING
-  const hat = build && (await fitPetHat(pet, build(RING), small, size))
-  return { ...photo, hats: [{ ...before, behind: behind.behind }, ...(hat ? [hat] : [])] }
+  const hat = wearsCrown(wish) && (await fitPetHat(pet, buildCrown(RING), small, size))
+  return {
+    ...dropCollar(photo, head, neck),
+    hats: [{ ...before, behind: behind.behind }, ...(hat ? [hat] : [])],
+  }
 }
+
+export const wearsCrown = (wish: string) => describePerson('', wish).hat === 'crown'
