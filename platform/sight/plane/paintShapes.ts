@@ -37,8 +37,7 @@ const LEAST = 0.03
 
 /** People in flat shapes of few colours. Eyes, nose and mouth stay as fine as they are, in the light of the rest. */
 export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) {
-  // Animals and things have no skin.
-  const fine = seen.fine.some(Boolean) ? seen.fine : seen.figure.map(value => value * BODY)
+  const fine = findBodies(seen)
   const { width, height } = photo
   const half = { width: width >> 1, height: height >> 1 }
   const size = (Math.min(2, Math.max(0.5, measureFaces(fine, width))) * Math.max(width, height)) / 1024
@@ -135,11 +134,26 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
 const readOne = ([red, green, blue]: ColourPlanes, pixel: number) =>
   red[pixel] * 0.3 + green[pixel] * 0.59 + blue[pixel] * 0.11
 
+/** Only people have eyes that were found; animals are as fine all over. */
+export const showsPeople = (fine: Float32Array) => fine.some(value => value > 0.95)
+
+/** Animals and things have no skin, whatever their colour. */
+function findBodies({ figure, fine }: Pick<Seen, 'figure' | 'fine'>): Float32Array {
+  if (showsPeople(fine)) return fine
+  if (fine.some(Boolean)) return fine.map(value => Math.min(value, BODY))
+  // A place is drawn from edge to edge.
+  return figure.map(figure.some(Boolean) ? value => value * BODY : () => BODY)
+}
+
+/** How much of that there is in animals, whose eyes and noses are as small as the marks in their fur. */
+const FUR = 0.4
+
 /** A photo as painters see it: with some of its surfaces as planes of one tone each. */
 export function mixShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>, share: number): ColourPlanes {
   const { colours } = paintShapes(photo, seen)
+  const part = share * (showsPeople(seen.fine) ? 1 : FUR)
   return splitColours(photo).map((plane, channel) =>
-    plane.map((value, pixel) => value + (colours[channel][pixel] - value) * share),
+    plane.map((value, pixel) => value + (colours[channel][pixel] - value) * part),
   ) as ColourPlanes
 }
 

@@ -1,6 +1,6 @@
 import { type ColourPlanes, joinColours, splitColours } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
-import { cutTones } from '../plane/cutTones'
+import { paintShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import { slantGrain } from '../plane/slantGrain'
 import type { Treatment } from './Treatment'
@@ -13,7 +13,7 @@ export const gouache: Treatment = (photo, seen) => {
   const { width, height } = photo
   const unit = Math.max(width, height) / 1024
   const raw = splitColours(photo)
-  const { colours } = cutTones(photo, seen)
+  const { colours } = paintShapes(photo, seen)
   const hasPeople = seen.fine.some(value => value > 0)
   const shape = hasPeople ? seen.fine.map(value => rise(0.06, 0.18, value)) : seen.figure
   const wobble = createGrain(width, height, Math.max(1, Math.round(5 * unit)), 3)

@@ -1,11 +1,11 @@
 import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
-import { cutTones } from '../plane/cutTones'
 import { drawContours } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { paintShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import { slantGrain } from '../plane/slantGrain'
 import type { Treatment } from './Treatment'
@@ -22,7 +22,7 @@ export const marker: Treatment = (photo, seen) => {
   const { figure, fine } = seen
   const unit = Math.max(width, height) / 1024
   const raw = splitColours(photo)
-  const { colours } = cutTones(photo, seen)
+  const { colours } = paintShapes(photo, seen)
   // Wool and stubble are left out.
   const light = readLight(flattenColours(raw, width, Math.max(2, Math.round(4 * unit)), 0.0018, 2))
   const pen = { width: 1.5 * unit, ink: 24, least: 0.13, sharpness: 4, length: Math.round(8 * unit) }

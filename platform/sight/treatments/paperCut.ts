@@ -1,7 +1,7 @@
 import { blurPlane } from '../plane/blurPlane'
-import { type ColourPlanes, joinColours, splitColours } from '../plane/colourPlanes'
+import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
-import { cutTones } from '../plane/cutTones'
+import { paintShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
@@ -13,7 +13,8 @@ export const paperCut: Treatment = (photo, seen) => {
   const { width, height } = photo
   const unit = Math.max(width, height) / 1024
   const raw = splitColours(photo)
-  const { colours, tones } = cutTones(photo, seen)
+  const { colours } = paintShapes(photo, seen)
+  const tones = readLight(colours)
   const isPlace = !seen.figure.some(value => value > 0.5)
   const shape = isPlace ? seen.figure.map(() => 1) : seen.figure
   const heights = tones.map((tone, pixel) => (tone + 0.5) * shape[pixel])

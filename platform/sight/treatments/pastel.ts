@@ -1,10 +1,11 @@
 import { blurPlane } from '../plane/blurPlane'
-import { type ColourPlanes, joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
+import { type ColourPlanes, joinColours, readLight, strengthen } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
 import { drawContours } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { mixShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import { slantGrain } from '../plane/slantGrain'
 import type { Treatment } from './Treatment'
@@ -12,13 +13,16 @@ import type { Treatment } from './Treatment'
 const PAPER = [0.8, 0.735, 0.665]
 /** The direction in which a broad chalk is drawn over the sheet. */
 const HAND = -Math.PI / 3.4
+/** How much of the surfaces is rubbed into planes of one tone each. */
+const PLANES = 0.55
 const LEAST_LINE = 80
 
 /** Chalk on toned paper: rubbed in on faces, in broad strokes elsewhere, with the paper showing through at the edges. */
-export const pastel: Treatment = (photo, { figure, fine }) => {
+export const pastel: Treatment = (photo, seen) => {
   const { width, height } = photo
+  const { figure, fine } = seen
   const unit = Math.max(width, height) / 1024
-  const raw = splitColours(photo)
+  const raw = mixShapes(photo, seen, PLANES)
   const flatten = (radius: number) =>
     flattenColours(raw, width, Math.max(1, Math.round(radius * unit)), 0.002, 2)
   const [calm, careful] = [strengthen(flatten(7), 1.25), strengthen(flatten(2), 1.15)]

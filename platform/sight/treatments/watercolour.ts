@@ -1,10 +1,11 @@
 import { blurPlane } from '../plane/blurPlane'
-import { type ColourPlanes, joinColours, readLight, splitColours, strengthen } from '../plane/colourPlanes'
+import { type ColourPlanes, joinColours, readLight, strengthen } from '../plane/colourPlanes'
 import { createGrain } from '../plane/createGrain'
 import { drawContours, softenPlane } from '../plane/drawContours'
 import { dropSpecks } from '../plane/dropSpecks'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
+import { mixShapes } from '../plane/paintShapes'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
@@ -15,13 +16,16 @@ const TONES = 7
 const DRIED = 1.5
 /** From this tone on the paper itself is the light. */
 const [PALE, WHITE] = [0.8, 0.97]
+/** How much of the surfaces is one wash each. */
+const PLANES = 0.6
 const LEAST_LINE = 70
 
 /** Transparent washes with dried edges that leave the sheet white around people; a pencil holds them together. */
-export const watercolour: Treatment = (photo, { figure, fine }) => {
+export const watercolour: Treatment = (photo, seen) => {
   const { width, height } = photo
+  const { figure, fine } = seen
   const unit = Math.max(width, height) / 1024
-  const raw = splitColours(photo)
+  const raw = mixShapes(photo, seen, PLANES)
   const calm = flattenColours(raw, width, Math.max(2, Math.round(5 * unit)), 0.0024, 2)
   const careful = flattenColours(raw, width, Math.max(1, Math.round(2 * unit)), 0.0012)
   const washes = strengthen(calm, 1.3)
