@@ -10,6 +10,7 @@ import { type Standing, standTogether } from './standTogether'
 type Wishes = { face: number; bust: number; x: number; closest?: number }
 
 const CLOSEST = 1.28
+const FILLING = 1.6
 /** So much air is beside a face, in parts of the width, unless the photo itself ends there. */
 const BESIDE = 0.07
 
@@ -25,9 +26,15 @@ export function comeCloser(
   const shown = (height - far.chin[1]) / far.face + 1
   const [near] = standTogether([guest], {
     ...row,
-    face: height * face * Math.min(closest, Math.max(1, bust / shown)),
+    face: height * face * Math.max(Math.min(closest, Math.max(1, bust / shown)), fillWidth(far, width)),
   })
   return near && { ...near, place: { ...near.place, x: near.place.x + leaveAir(near, width) } }
+}
+
+/** How much closer somebody comes whom the photo cuts off on both sides: nobody ends in the middle of a picture. */
+function fillWidth({ guest, place, figure }: Standing, width: number): number {
+  const { left, right } = figure.ends
+  return left && right ? Math.min(FILLING, (width * 1.01) / (guest.photo.seen.width * place.scale)) : 1
 }
 
 /**
@@ -41,7 +48,10 @@ function leaveAir({ guest, place, figure }: Standing, width: number): number {
   if (isSawn(seen, head.face, 0)) return Math.min(0, -place.x - 1)
   if (isSawn(seen, head.face, seen.width - 1))
     return Math.max(0, width - place.x - seen.width * place.scale + 1)
-  if (figure.ends.left) return 0
+  // So does it where it cuts off a shoulder.
+  const [left, right] = [place.x, width - place.x - seen.width * place.scale]
+  if (figure.ends.left) return Math.min(0, -left)
+  if (figure.ends.right && right > 0) return right
   return Math.max(0, width * BESIDE - place.x - head.face.box.x * place.scale)
 }
 

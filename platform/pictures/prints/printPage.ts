@@ -6,6 +6,9 @@ import { showMain } from './showMain'
 import { writeBlock } from './writeBlock'
 
 const PLATES = 96
+const WASH = '#d3d0aa'
+/** How high specimens are, in parts of their picture, how wide, and how low they stand at the most. */
+const [TALL, WIDE, LOWEST] = [0.8, 0.86, 0.95]
 
 /** A page of an old book: the specimen in a thin frame, and what is known about it. */
 export function printPage(scene: PrintScene) {
@@ -22,16 +25,31 @@ export function printPage(scene: PrintScene) {
       stroke: '#5a4632',
       'stroke-width': line,
     })
-  drawInside(scene, left + 14, top + 14, wide - 28, picture, inner =>
+  drawInside(scene, left + 14, top + 14, wide - 28, picture, inner => {
+    const ground = findGround(inner, scene.guests[0])
+    const middle = inner.width / 2
     showMain(
       { ...scene, ...inner, guests: scene.guests.map(showWhole) },
       () => {
         pen.rect(0, 0, inner.width, inner.height, '#fbf4e2')
-        pen.ellipse(inner.width / 2, inner.height * 0.94, inner.width * 0.34, 12, '#c9b88f', { opacity: 0.6 })
+        // On a wash of thin paint pale things don't fade into the paper.
+        pen.blur(16, () => {
+          pen.ellipse(middle, inner.height * (ground - 0.34), inner.width * 0.36, inner.height * 0.25, WASH)
+          pen.ellipse(
+            middle * 1.16,
+            inner.height * (ground - 0.2),
+            inner.width * 0.34,
+            inner.height * 0.16,
+            WASH,
+          )
+        })
+        pen.ellipse(middle, inner.height * (ground - 0.01), inner.width * 0.34, 12, '#a8946a', {
+          opacity: 0.7,
+        })
       },
-      { ground: 0.95, tall: 0.8 },
-    ),
-  )
+      { ground, tall: TALL },
+    )
+  })
   // Every species has its plate.
   const plate = ((texts.join('').length * 7) % PLATES) + 1
   const number = { typeface: 'yeseva-one', size: 13, spacing: 0.08 } as const
@@ -42,6 +60,14 @@ export function printPage(scene: PrintScene) {
     ...{ x: left + 20, y: top + picture + 31, width: wide - 40, height: tall - picture - 40 },
     ...{ size: 18, typeface: 'yeseva-one' },
   })
+}
+
+/** What is wide and low lies nearer to the middle. */
+function findGround({ width, height }: { width: number; height: number }, guest?: Guest): number {
+  const box = guest?.figure?.box
+  if (!box) return LOWEST
+  const tall = Math.min(TALL, (((WIDE * width) / height) * box.height) / box.width)
+  return Math.min(LOWEST, 0.56 + tall / 2)
 }
 
 /** A specimen is there from head to tail, however well one sees its face. */
