@@ -9,8 +9,10 @@ const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
 const [APART, BEHIND] = [0.8, 0.2]
 /** Skin that moves further than this part of what comes along would fold. */
 const STEEPEST = 0.5
-/** Whoever smiles already does little more: in parts of the mouth's width, how far its middle lies below its corners, the same where teeth show, and how open it is then. */
-const [CURVED, TOOTHY, OPEN, LEFT] = [0.08, 0.04, 0.2, 0.45]
+/** How much of a smile is left to do for one who smiles already, and for one whose corners hang. */
+const [LEAST, MOST] = [0.45, 1.25]
+/** How far the middle of a mouth lies below its corners then, in parts of its width, if it shows teeth or not, and how open it is if it does. */
+const [HANGING, TOOTHY, CURVED, OPEN] = [-0.02, 0.05, 0.1, 0.2]
 
 /** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
 const ASIDE = [0.5, 1.1] as const
@@ -24,7 +26,7 @@ export function bendMouth(face: Face, corners: [number, number], up: Point): Mov
     const [dx, dy] = [x - middle[0], y - middle[1]]
     return [-dx * up[1] + dy * up[0], dx * up[0] + dy * up[1]]
   }
-  const part = (isSmiling(face) ? LEFT : 1) * (1 - rise(...ASIDE, Math.abs(measureTurn(face))))
+  const part = measureSpare(face) * (1 - rise(...ASIDE, Math.abs(measureTurn(face))))
   const sides = [
     { corner: toMouth(points[48]), jaw: toMouth(points[4]), by: corners[0] },
     { corner: toMouth(points[54]), jaw: toMouth(points[12]), by: corners[1] },
@@ -51,9 +53,10 @@ export function bendMouth(face: Face, corners: [number, number], up: Point): Mov
   }
 }
 
-function isSmiling({ points }: Face): boolean {
+function measureSpare({ points }: Face): number {
   const across = Math.hypot(points[54][0] - points[48][0], points[54][1] - points[48][1])
   const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1])
   const curved = (points[62][1] + points[66][1] - points[48][1] - points[54][1]) / 2
-  return curved > across * (open > across * OPEN ? TOOTHY : CURVED)
+  const smiling = open > across * OPEN ? TOOTHY : CURVED
+  return LEAST + (MOST - LEAST) * rise(smiling, HANGING, curved / across)
 }

@@ -6,7 +6,7 @@ import { dropBlurred } from '../guests/dropBlurred'
 import { extendPhoto } from '../guests/extendPhoto'
 import { boundFigure } from '../guests/inviteGuest'
 import type { Place } from '../guests/placeGuest'
-import { measureTurn } from '../heads/measureFace'
+import { measureFace, measureTurn } from '../heads/measureFace'
 import { roundSides } from '../heads/trimNeck'
 import { colourBefore } from '../kit/colours'
 import type { Pen, Sheet } from '../kit/Pen'
@@ -69,13 +69,16 @@ async function layOnHeads(given: Photo, wish: string, round: (photo: Photo) => P
     const headwear = BUILD[hat](ring, wished, measureTurn(face) > 0 ? -1 : 1)
     const worn = await fitHat(photo, face, headwear, ring)
     photo = worn.photo
-    hats.push(await trimHat(worn.hat))
+    hats.push(await trimHat(worn.hat, SOFT_BELOW / measureFace(face).length - 1))
   }
   return { ...photo, hats }
 }
 
-/** Without the empty room around it: pictures are framed by their hats. */
-async function trimHat({ front, behind, box }: Painted): Promise<Painted> {
+/** Faces that are smaller in a photo, in pixels from the eyes to the chin, are blurred in the picture: so is what they wear. */
+const SOFT_BELOW = 60
+
+/** Without the empty room around it: pictures are framed by their hats. `blur` is in pixels of the photo. */
+async function trimHat({ front, behind, box }: Painted, blur: number): Promise<Painted> {
   const covers = await Promise.all(
     [front, behind].map(({ file }) => sharp(file).extractChannel(3).raw().toBuffer()),
   )
@@ -84,7 +87,9 @@ async function trimHat({ front, behind, box }: Painted): Promise<Painted> {
   if (part.width < 1 || part.height < 1) return { front, behind, box }
   const cut = async (sheet: Sheet): Promise<Sheet> => {
     const area = { left: part.x, top: part.y, width: part.width, height: part.height }
-    const file = await sharp(sheet.file).extract(area).png({ compressionLevel: 1 }).toBuffer()
+    const soft = (Math.min(1, blur) * front.width) / box.width
+    const picture = sharp(sheet.file).extract(area)
+    const file = await (soft > 0.3 ? picture.blur(soft) : picture).png({ compressionLevel: 1 }).toBuffer()
     return { file, width: part.width, height: part.height }
   }
   const size = box.width / front.width
