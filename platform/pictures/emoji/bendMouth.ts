@@ -7,12 +7,10 @@ import { fade, type Move } from './Move'
 const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
 /** Corners that go up go apart, too, and the middle of the mouth goes the other way. */
 const [APART, BEHIND] = [0.8, 0.2]
-/** Skin that moves further than this part of what comes along would fold. */
-const STEEPEST = 0.5
-/** How much of a smile is left to do for one who smiles already, and for one whose corners hang. */
-const [LEAST, MOST] = [0.45, 1.25]
-/** How far the middle of a mouth lies below its corners then, in parts of its width, if it shows teeth or not, and how open it is if it does. */
-const [HANGING, TOOTHY, CURVED, OPEN] = [-0.02, 0.05, 0.1, 0.2]
+/** No corner moves further than these parts of the cheek beside it, which would fold, and of its half of the mouth. */
+const [FOLDED, STEEPEST] = [0.5, 0.3]
+/** Who smiles already does so much less. How far the middle of a mouth lies below its corners then, in parts of its width, if it shows teeth or not, and how open it is if it does. */
+const [LESS, HANGING, TOOTHY, CURVED, OPEN] = [0.55, 0, 0.05, 0.1, 0.2]
 
 /** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
 const ASIDE = [0.5, 1.1] as const
@@ -34,7 +32,7 @@ export function bendMouth(face: Face, corners: [number, number], up: Point): Mov
     const half = Math.max(NARROW * length, Math.abs(corner[0]))
     // Seen from aside there is little cheek beside a mouth, and behind it a wall.
     const beside = Math.max(1, Math.min(BESIDE * length, (Math.abs(jaw[0]) - half) * 0.95))
-    const most = STEEPEST * Math.min(beside, half)
+    const most = Math.min(FOLDED * beside, STEEPEST * half)
     return { half, beside, high: corner[1], by: Math.max(-most, Math.min(most, (by / 100) * length * part)) }
   })
   const back = (-BEHIND * (sides[0].by + sides[1].by)) / 2
@@ -58,5 +56,5 @@ function measureSpare({ points }: Face): number {
   const open = Math.hypot(points[66][0] - points[62][0], points[66][1] - points[62][1])
   const curved = (points[62][1] + points[66][1] - points[48][1] - points[54][1]) / 2
   const smiling = open > across * OPEN ? TOOTHY : CURVED
-  return LEAST + (MOST - LEAST) * rise(smiling, HANGING, curved / across)
+  return 1 - LESS * rise(HANGING, smiling, curved / across)
 }

@@ -23,13 +23,15 @@ export type Feeling = {
 
 /** How far skin comes along with a brow and with closed lids, in lengths from the eyes to the chin. */
 const [BROW, LID] = [0.24, 0.17]
+/** Stickers are small: lashes are so many times as thick there. */
+const BOLD = 2.2
 /** Around eyes that open wider. */
 const WIDE = 0.24
 
 /** Somebody with the same face in another mood. */
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
   const { eyes = [0, 0], blush = 0 } = feeling
-  const lowered = lowerLids(photo, face, () => eyes)
+  const lowered = lowerLids(photo, face, () => eyes, BOLD)
   if (blush) reddenCheeks(lowered, face, blush)
   const moves = findMoves(face, feeling)
   const { eyes: middle, length } = measureFace(face)

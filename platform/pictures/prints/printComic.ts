@@ -43,7 +43,7 @@ const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
 const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   {
     x: 0.82,
-    feeling: { mouth: [-6, -6], brows: [5, -8, -8, 5] },
+    feeling: { mouth: [-5, -5], brows: [5, -8, -8, 5] },
     draw: pen => {
       pen.path('M4 20L-14 54H0L-8 84L24 42H8L18 20Z', '#ffcf33', INK)
       pen.path(
@@ -55,7 +55,7 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.88,
-    feeling: { mouth: [-8, -8], brows: [-6, 6, 6, -6], eyes: [0.35, 0.35] },
+    feeling: { mouth: [-6, -6], brows: [-6, 6, 6, -6], eyes: [0.35, 0.35] },
     draw: pen => {
       for (const [x, y, turn] of [
         [-14, 0, 28],
@@ -69,7 +69,7 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.2,
-    feeling: { mouth: [-6, 6], brows: [-4, -6, 7, 10], eyes: [0.5, -0.08] },
+    feeling: { mouth: [-5, 5], brows: [-4, -6, 7, 10], eyes: [0.5, -0.08] },
     draw: pen =>
       pen.line(
         'M-42 20C-60 -30 0 -44 8 -10C16 24 -34 30 -28 2C-22 -34 44 -36 42 4C40 36 -6 40 0 12C6 -14 52 -10 58 14',
