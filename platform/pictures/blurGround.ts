@@ -52,18 +52,40 @@ function spreadDiscs(plane: Float32Array, width: number, reach: number): Float32
 /** How far the light from behind reaches over somebody's outline, in parts of the shorter side, and how much of it. */
 const [WRAP, SPILL] = [0.02, 0.55]
 
+/** How much people take of the colour that is around them, and of how much lighter one side is than the other. */
+const [TINT, SIDE] = [0.2, 0.3]
+
+/** The mean colours of the left and the right of a place. */
+function readSides({ data, width }: Raster): number[][] {
+  const sums = [0, 1].map(() => [0, 0, 0])
+  for (let at = 0; at < data.length; at += 3 * 37)
+    for (const channel of [0, 1, 2]) sums[(at / 3) % width < width / 2 ? 0 : 1][channel] += data[at + channel]
+  return sums.map(sum => sum.map(value => (value * 2 * 37 * 3) / data.length + 12))
+}
+
+/** By how much red, green and blue change on the side of people that looks at it. */
+function toLight(side: number[], index: number, sides: number[][]): number[] {
+  const lightOf = ([red, green, blue]: number[]) => red * 0.3 + green * 0.59 + blue * 0.11
+  const [own, other] = [side, sides[1 - index]].map(lightOf)
+  const lean = (own / other) ** SIDE
+  return side.map(value => (value / own) ** TINT * Math.min(1.12, Math.max(0.88, lean)))
+}
+
 /** Lays whoever stands there (red, green, blue and cover) before the ground, whose light falls around their outline. */
 export function standBefore(ground: Raster, front: Uint8Array): Raster {
   const { width, height } = ground
   const data = new Uint8Array(ground.data.length)
   const open = Float32Array.from({ length: width * height }, (_, pixel) => 1 - front[pixel * 4 + 3] / 255)
   const near = blurPlane(open, width, Math.max(1, Math.round((Math.min(width, height) * WRAP) / 2)))
+  const lights = readSides(ground).map(toLight)
   for (let pixel = 0; pixel < near.length; pixel++) {
     const cover = 1 - open[pixel]
     const spill = near[pixel] * cover * SPILL
+    const right = (pixel % width) / width
     for (let channel = 0; channel < 3; channel++) {
       const behind = ground.data[pixel * 3 + channel]
-      const own = behind + (front[pixel * 4 + channel] - behind) * cover
+      const light = lights[0][channel] + (lights[1][channel] - lights[0][channel]) * right
+      const own = behind + (Math.min(255, front[pixel * 4 + channel] * light) - behind) * cover
       // Light adds to light and never darkens.
       data[pixel * 3 + channel] = own + ((255 - own) * behind * spill) / 255
     }

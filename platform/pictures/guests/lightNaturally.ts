@@ -37,11 +37,18 @@ const LOCK = 0.3
 /** How near a face the light on it counts. */
 const NEAR = [0.004, 0.03] as const
 /** What changes less than this was well lit; from the second on there were coloured lamps. */
-const [LEAST, LAMPS] = [0.03, 0.17]
+const [LEAST, LAMPS] = [0.03, 0.42]
 /** No lamp changes skin by more: such a face is painted. */
 const PAINTED = 0.8
 /** How much of the colour of lamps goes from clothes and hands. */
 const FAR = 0.6
+
+/** The marks around both eyes and the lips. */
+const FEATURES = [
+  [36, 42],
+  [42, 48],
+  [48, 60],
+]
 
 type Light = {
   /** By how much red, green and blue change, from place to place. */
@@ -72,11 +79,8 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
   const [weight, ...planes] = skin.map(plane => spread(plane, size.width, reach))
   const read = (cell: number) => {
     const [redness, greenness, light] = planes.map(plane => plane[cell] / weight[cell])
-    return {
-      light,
-      before: [redness, greenness],
-      natural: [toNatural(redness, light, HUES[0]), toNatural(greenness, light, HUES[1])],
-    }
+    const before = [redness, greenness]
+    return { light, before, natural: toNatural(before, light) }
   }
   const lit = findLit(skin)
   const lift = measureDimness(photo)
@@ -93,7 +97,7 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
   const cast = casts.sort((one, other) => one - other)[Math.floor(casts.length * 0.8)] ?? 0
   const isTinted = rise(LEAST, LEAST * 3, cast)
   if (cast > PAINTED || (!isTinted && most < LEAST)) return undefined
-  const lamps = rise(LAMPS / 2, LAMPS, cast)
+  const lamps = rise(LAMPS * 0.65, LAMPS, cast)
   const gains = planes.map(plane => new Float32Array(plane.length))
   for (const [cell, share] of weight.entries()) {
     const { light, before, natural } = read(cell)
@@ -109,23 +113,23 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
     gains[1][cell] = gain
     gains[2][cell] = gain * Math.exp(before[1] - green)
   }
-  // Hats begin above a forehead, but neon reaches up to the hair.
-  const [bare] = lamps ? readSkin(photo, size, 0.34) : skin
+  // Neon reaches up to the hair and down to the chin.
+  const [bare] = lamps ? readSkin(photo, size, true) : skin
   return { gains, spotted: blurPlane(bare, size.width, 1).map(value => value * lamps) }
 }
 
 /** Where bare skin shows in faces; how much redder than green and greener than blue it is there, and how light. */
-function readSkin({ raster: { data, width }, seen }: Photo, size: Size, forehead = 0.18): Float32Array[] {
+function readSkin({ raster: { data, width }, seen }: Photo, size: Size, isWhole = false): Float32Array[] {
   const skin = Array.from({ length: 4 }, () => new Float32Array(size.width * size.height))
   for (const { points } of seen.faces) {
     const small = points.map(([x, y]): Point => [x / STEP, y / STEP])
-    const face = fillShape(traceFace(small, forehead), size)
-    const eyes = [36, 42].map(eye => fillShape(small.slice(eye, eye + 6), size))
-    // Below the nose there are lips, beards and hands.
-    const end = Math.min(face.length, Math.round(small[33][1]) * size.width)
+    const face = fillShape(traceFace(small, isWhole ? 0.34 : 0.18), size)
+    const features = FEATURES.map(([from, to]) => fillShape(small.slice(from, to), size))
+    // A forehead may end in a hat, and below the nose there are lips, beards and hands.
+    const end = Math.min(face.length, Math.round(small[isWhole ? 8 : 33][1]) * size.width)
     const places: [cell: number, light: number, ...hues: number[]][] = []
     for (let cell = 0; cell < end; cell++) {
-      if (!face[cell] || eyes.some(eye => eye[cell])) continue
+      if (!face[cell] || features.some(feature => feature[cell])) continue
       const pixel = Math.floor(cell / size.width) * STEP * width + (cell % size.width) * STEP
       if (seen.figure[pixel] < 0.9) continue
       const at = pixel * 3
@@ -158,13 +162,17 @@ function findLit([isSkin, , , light]: Float32Array[]): number {
   return lights[Math.floor(lights.length * 0.8)] ?? PALE
 }
 
-/** A relation of two colours that skin of this light can have. */
-function toNatural(value: number, light: number, hue: (typeof HUES)[number]): number {
-  const usual = Math.min(hue.most, hue.pale + (PALE - light) * hue.deeper)
-  const away = value - usual
-  const most = away < 0 ? hue.less : hue.more
-  const over = Math.abs(away) - most
-  return over > 0 ? usual + Math.sign(away) * Math.max(0, most - over * BACK) : value
+/** What skin of this light can have in place of these two relations of colours. Both go back together: no hair turns green. */
+function toNatural(values: number[], light: number): number[] {
+  const away = HUES.map(({ most, pale, deeper }, index) => {
+    return values[index] - Math.min(most, pale + (PALE - light) * deeper)
+  })
+  const shares = HUES.map(({ less, more }, index) => {
+    const distance = Math.abs(away[index])
+    const over = distance - (away[index] < 0 ? less : more)
+    return over > 0 ? Math.min(1, (over * (1 + BACK)) / distance) : 0
+  })
+  return values.map((value, index) => value - away[index] * Math.max(...shares))
 }
 
 /** How light a colour is for its green. */
@@ -173,8 +181,8 @@ const lightOf = (redness: number, greenness: number) =>
 
 /** By how much everybody's faces lie in the shade: not even their eyes and lips shine. */
 function measureDimness({ raster, seen }: Photo): number {
-  const lights = seen.faces.map(({ points }) => readColours(raster, seen.figure, points).light)
-  return Math.min(MOST_LIFT, Math.max(1, (DIM / Math.max(...lights)) ** 1.4))
+  const lights = seen.faces.map(({ points }) => readColours(raster, seen.figure, points).light).sort()
+  return Math.min(MOST_LIFT, Math.max(1, (DIM / lights[lights.length >> 1]) ** 1.4))
 }
 
 function softenLight(light: number, lit: number): number {
@@ -207,10 +215,10 @@ function relight(raster: Raster, { gains, spotted }: Light, size: Size): Raster 
 function clearSpot(data: Uint8Array, at: number, share: number) {
   const [red, green, blue] = [data[at] + 4, data[at + 1] + 4, data[at + 2] + 4]
   const light = red * 0.3 + green * 0.59 + blue * 0.11
-  const [redness, greenness] = [Math.log(red / green), Math.log(green / blue)]
-  const natural = [redness, greenness].map((value, index) =>
-    Math.max(value, toNatural(value, light, HUES[index])),
-  )
+  const own = [Math.log(red / green), Math.log(green / blue)]
+  const natural = toNatural(own, light)
+  // Lips are warmer than skin.
+  if (natural.every((value, index) => value <= own[index])) return
   const even = light / lightOf(natural[0], natural[1])
   const clear = [even * Math.exp(natural[0]), even, even * Math.exp(-natural[1])]
   for (const [channel, value] of clear.entries())

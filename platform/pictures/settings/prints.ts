@@ -1,6 +1,7 @@
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
-import { coverWith, type Place } from '../guests/placeGuest'
+import { coverWith, layFigure, type Place } from '../guests/placeGuest'
+import { measureFace } from '../heads/measureFace'
 import { type Colour, channelsOf, colourIn, darken, lighten, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -179,10 +180,23 @@ function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
   )
 }
 
+/** Down to here there is only the name of the band, in parts of the sleeve; and where the last chin is at most. */
+const [NAME, CHINS] = [0.215, 0.92]
+
+/** Everybody in a band from one side of the sleeve to the other. Nothing where somebody would be lost below it. */
+function placeBand({ width, height }: Scene, { figure, heads }: Guest): Place | undefined {
+  if (!figure) return undefined
+  const { box } = figure
+  const scale = width / box.width
+  const y = Math.max(height - (box.y + box.height) * scale, height * NAME - box.y * scale)
+  const chins = heads.map(({ face }) => y + measureFace(face).chin[1] * scale)
+  return Math.max(...chins) < height * CHINS ? { x: -box.x * scale, y, scale } : undefined
+}
+
 /** The photo of a group, in parts of the sleeve: the middle of it, and how large it may be. */
 const PRINT = { y: 0.585, wide: 0.86, tall: 0.66, rim: 0.014 }
 
-/** Bands come with the place where they stood, as a print in front of the sun. */
+/** Who can't stand in a row comes with the place where they stood, as a print in front of the sun. */
 function hangPrint({ pen, width, height, guests }: GuestScene, rim: Colour) {
   const { whole } = guests[0]
   const scale = Math.min((width * PRINT.wide) / whole.width, (height * PRINT.tall) / whole.height)
@@ -223,12 +237,18 @@ export function printAlbum(scene: GuestScene) {
   const [guest] = scene.guests
   const isGroup = guest.heads.length > 1
   const isSomebody = !isGroup && (guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest))
+  const stage = { ...scene, height: height * foot }
   const place = isSomebody
-    ? showGuest({ ...scene, height: height * foot }, drawSun, { face: 0.2, air: 0.21 })
-    : undefined
+    ? showGuest(stage, drawSun, { face: 0.2, air: 0.21 })
+    : isGroup
+      ? placeBand(stage, guest)
+      : undefined
   if (!isSomebody) {
     drawSun()
-    if (isGroup) hangPrint(scene, sun)
+    if (place && guest.figure) {
+      pen.startFigure()
+      layFigure(pen, guest.figure, place)
+    } else if (isGroup) hangPrint(scene, sun)
     else showInSun(scene, sun)
   }
   // Nobody in the band wants letters across the face.

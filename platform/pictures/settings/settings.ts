@@ -139,7 +139,12 @@ const SETTINGS: Setting[] = [
     rework: first(dressForYearbook),
     medium: ofItsTime,
   },
-  { words: /album cover/, draw: printAlbum, rework: first(comeWhole) },
+  {
+    words: /album cover/,
+    draw: printAlbum,
+    // A band reaches from one side to the other already.
+    rework: first(photo => (photo.seen.faces.length > 1 ? photo : comeWhole(photo))),
+  },
   { words: /match poster/, draw: printMatchPoster, rework: first(comeWhole) },
   { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
   {
