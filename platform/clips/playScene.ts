@@ -19,7 +19,7 @@ import { type DrawMoment, isBlinking } from './motion'
 import { movePicture } from './movePicture'
 import { comeLive, playLive } from './playLive'
 import { CORONATION } from './portraits/coronation'
-import { filmPortrait, hidesPlace, type Portrait } from './portraits/filmPortrait'
+import { filmPortrait, type Portrait } from './portraits/filmPortrait'
 import { KITE_HILL } from './portraits/kiteHill'
 import { NEON_WALK } from './portraits/neonWalk'
 import { SNOW_DAY } from './portraits/snowDay'
@@ -67,9 +67,8 @@ export async function playScene(name: string, given?: Photo, words = ''): Promis
   if (!given) return stage()
   const photo = await lightFor(name, given)
   const portrait = PORTRAITS[name]
-  if (portrait && photo.seen.faces.length && !(SHOWS[name] && hidesPlace(photo, portrait))) {
-    return filmPortrait(photo, portrait)
-  }
+  const film = portrait && photo.seen.faces.length ? await filmPortrait(photo, portrait) : undefined
+  if (film) return film
   const show = SHOWS[name]
   const dolls = show ? await makeDolls(photo) : []
   if (show && dolls.length) {

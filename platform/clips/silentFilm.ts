@@ -63,7 +63,7 @@ export function drawVeil(pen: Pen, { top, edges }: Drape, fallen: number, time: 
     ])
   pen.withoutLight(() => {
     pen.blur(0.03, () =>
-      pen.path(`M${line(at(0))}L${line(at(1).toReversed())}Z`, fade('#fff8ea', 0.34), {
+      pen.path(`M${line(at(0))}L${line(at(1).toReversed())}Z`, fade('#fff8ea', 0.12), {
         'stroke-linejoin': 'round',
       }),
     )
@@ -73,7 +73,7 @@ export function drawVeil(pen: Pen, { top, edges }: Drape, fallen: number, time: 
         const [wide, isLight] = [0.012 + 0.012 * Math.abs(Math.sin(fold * 2.3)), fold % 2 === 0]
         pen.path(
           `M${line(at(part - wide))}L${line(at(part + wide).toReversed())}Z`,
-          fade(isLight ? '#fffaf0' : '#2a2016', isLight ? 0.5 : 0.2),
+          fade(isLight ? '#fffaf0' : '#2a2016', isLight ? 0.27 : 0.2),
         )
       }
     })

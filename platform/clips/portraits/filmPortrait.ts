@@ -1,15 +1,15 @@
 import sharp, { type Sharp } from 'sharp'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
+import { lightNaturally } from '../../pictures/guests/lightNaturally'
 import { layHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
-import { measureFace } from '../../pictures/heads/measureFace'
 import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import { rise } from '../../sight/plane/rise'
-import type { Photo } from '../../sight/Seen'
+import type { Box, Photo } from '../../sight/Seen'
 import { breathe } from '../breathe'
 import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
@@ -49,25 +49,32 @@ export type Portrait = {
 
 /** How much of a smile there is, from one picture to the next. */
 const SMILES = [0, 0.2, 0.4, 0.6, 0.8, 1]
-/** Whose face takes more of the height hides the place behind them. */
-const CLOSE = 0.235
+/** How much of the upper half people may take before nothing else is seen. */
+const FULL = 0.5
 
-/** Whether a photo shows so little around somebody that nothing else would be seen. */
-export function hidesPlace(photo: Photo, { hat, frame }: Portrait): boolean {
-  const whole = extendPhoto(photo)
-  const part = framePortrait(whole, { hasHat: Boolean(hat), isClose: false, frame })
-  return Math.max(...whole.seen.faces.map(face => measureFace(face).length)) > part.height * CLOSE
+/** Whether people hide the place behind them. */
+function isFull({ figure, width, height }: Photo['seen'], part: Box): boolean {
+  const steps = Array.from({ length: 20 }, (_, step) => (step + 0.5) / 20)
+  const hidden = steps.flatMap(down =>
+    steps.filter(across => {
+      const [x, y] = [part.x + across * part.width, part.y + (down * part.height) / 2].map(Math.round)
+      return x >= 0 && x < width && y >= 0 && y < height && figure[y * width + x] > 0.5
+    }),
+  )
+  return hidden.length > steps.length ** 2 * FULL
 }
 
-/** Somebody who stands still, close to the lens, in another place. */
-export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
+/** Somebody who stands still, close to the lens, in another place; nothing where they would hide what happens there. */
+export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage | undefined> {
   const { frame, dress, light: relight, place, cover, smiles, behind, before, shine, move } = portrait
-  const dressed = await dress?.(given)
+  const bright = lightNaturally(given)
+  const dressed = await dress?.(bright)
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
   const hat = dress && !dressed ? undefined : portrait.hat
   const cut = matteEdges(peelWall(dressed ?? given))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
+  if (frame && isFull(photo.seen, part)) return undefined
   const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
   const lit = { ...framed, raster: relight(framed) }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit

@@ -65,7 +65,7 @@ function passSigns({ raster, seen }: Photo) {
       for (let channel = 0; channel < 3; channel++, at++) {
         let value = front.data[at]
         for (const { plane, colour } of lamps) value += (255 - value) * (colour[channel] / 255) * plane[pixel]
-        data[at] = value
+        data[at] = Math.min(255, value)
       }
     return { ...front, data }
   }

@@ -6,7 +6,6 @@ import { clamp, type Raster, readRaster } from '../../pictures/kit/Raster'
 import { snowOnHair } from '../../pictures/seasons/snowOnHair'
 import { dressAnew } from '../../pictures/settings/wardrobe'
 import type { Garment } from '../../pictures/wardrobe/Garment'
-import { rise } from '../../sight/plane/rise'
 import type { Photo } from '../../sight/Seen'
 import { flow, sway } from '../motion'
 import { type Portrait, SIZE } from './filmPortrait'
@@ -31,52 +30,18 @@ export const SNOW_DAY: Portrait = {
   before: () => time => drawSnow(time, false),
 }
 
-/** Daylight from a white sky: what neon has coloured is paler in it, and skin has the colour that it has elsewhere. */
-function coolDown({ raster, seen }: Photo): Raster {
-  const { neon, skin } = measureNeon({ raster, seen })
+/** How much of all colours is left under a white sky, and what it adds. */
+const [COLOUR, WHITE] = [0.88, [1, 3, 7]]
+
+function coolDown({ raster }: Photo): Raster {
   const data = new Uint8Array(raster.data.length)
-  for (let at = 0, pixel = 0; at < data.length; at += 3, pixel++) {
-    const [red, green, blue] = raster.data.subarray(at, at + 3)
-    const light = lightOf(red, green, blue)
-    const lamp = neonOf(red, green, blue) * neon
-    const bare = lamp * rise(0.2, 0.6, seen.fine[pixel])
-    const own = 0.88 - lamp * 0.72
-    for (const [channel, value] of [red, green, blue].entries()) {
-      const pale = light + (value - light) * own + [1, 3, 7][channel]
-      data[at + channel] = clamp(pale + (light * skin[channel] - pale) * bare)
-    }
+  for (let at = 0; at < data.length; at += 3) {
+    const colour = raster.data.subarray(at, at + 3)
+    const light = colour[0] * 0.3 + colour[1] * 0.59 + colour[2] * 0.11
+    for (const [channel, added] of WHITE.entries())
+      data[at + channel] = clamp(light + (colour[channel] - light) * COLOUR + added)
   }
   return { ...raster, data }
-}
-
-const lightOf = (red: number, green: number, blue: number) => red * 0.3 + green * 0.59 + blue * 0.11
-
-/** No skin is blue or pink by day. */
-const neonOf = (red: number, green: number, blue: number) => rise(-6, 46, blue - Math.min(red, green))
-
-/** Skin by day, for its light, and how much of the skin in a photo must look like that to be believed. */
-const [DAYLIGHT, LEAST] = [[1.22, 0.93, 0.78], 0.12]
-
-/** How much of the light on faces comes from neon, 0 to 1, and the colour of their skin where it does not, for its light. */
-function measureNeon({ raster: { data }, seen: { fine } }: Photo): { neon: number; skin: number[] } {
-  let [sum, count, clear] = [0, 0, 0]
-  const colour = [0, 0, 0]
-  for (let pixel = 0; pixel < fine.length; pixel += 5) {
-    if (fine[pixel] < 0.55) continue
-    const [red, green, blue] = data.subarray(pixel * 3, pixel * 3 + 3)
-    const lamp = neonOf(red, green, blue)
-    const light = lightOf(red, green, blue)
-    sum += lamp
-    count++
-    if (lamp > 0.1 || light < 50) continue
-    clear++
-    for (const [channel, value] of [red, green, blue].entries()) colour[channel] += value / light
-  }
-  const isKnown = clear > count * LEAST
-  return {
-    neon: rise(0.06, 0.25, sum / Math.max(1, count)),
-    skin: isKnown ? colour.map(value => value / clear) : DAYLIGHT,
-  }
 }
 
 /** Houses along the street: where their gables are across the sheet, how high these are, and how wide, in parts of it. */

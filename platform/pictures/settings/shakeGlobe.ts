@@ -33,7 +33,7 @@ export const shakeGlobe: Group = {
 /** How much smaller all are if a photo cuts through a head: only in the middle of the ball its glass is as straight. */
 const SMALLER = 0.76
 /** So far from the middle of the ball such a photo ends, in parts of its size. */
-const RIM = 0.95
+const RIM = 1.02
 
 /** On which side a photo cuts through somebody's head. */
 function findSawnSide({ heads: [head], photo: { seen } }: Guest): -1 | 1 | undefined {
