@@ -41,6 +41,8 @@ export async function lookOut(photo: Photo, window: Window, scale: number, hood:
 const [LIGHTEST, DARKEST, WAY] = [222, 16, 0.62]
 /** Half of a small face is as light as this, or its dark half is lifted by up to this power. */
 const [USUAL, LIFT] = [84, 0.8]
+/** Skin has no more colour than this: how much less blue than red is in it. */
+const REDDEST = 0.6
 /** No light becomes stronger than so many times. */
 const MOST = 1.7
 
@@ -60,11 +62,14 @@ function clearColours(colours: Float32Array[], kept: Float32Array) {
     for (let pixel = 0; pixel < plane.length; pixel++)
       plane[pixel] = Math.min(255, Math.max(0, own + (plane[pixel] - lows[channel]) * gain))
   }
-  const half = Math.max(1, read(colours[1], 0.5))
+  const [red, half, blue] = colours.map(plane => Math.max(1, read(plane, 0.5)))
   const power = half < USUAL ? Math.max(LIFT, Math.log(USUAL / 255) / Math.log(half / 255)) : 1
+  const pale = Math.max(0, 1 - REDDEST / Math.max(REDDEST, 1 - blue / red))
   for (let pixel = 0; pixel < kept.length; pixel++) {
-    const lift = (Math.max(1, colours[1][pixel]) / 255) ** (power - 1)
-    for (const plane of colours) plane[pixel] = Math.min(255, plane[pixel] * lift)
+    const green = Math.max(1, colours[1][pixel])
+    const lift = (green / 255) ** (power - 1)
+    for (const plane of colours)
+      plane[pixel] = Math.min(255, (plane[pixel] + (green - plane[pixel]) * pale) * lift)
   }
 }
 
