@@ -6,7 +6,7 @@ import type { Coat } from './readCoat'
 /** Half as wide as a head, and how far its chin is below its middle. */
 export const FELT_HEAD = { half: 58, chin: 50 }
 
-export type FeltKind = 'cat' | 'dog' | 'softDog'
+export type FeltKind = 'bird' | 'cat' | 'dog' | 'softDog'
 
 const HEAD = 'M0 -46C32 -48 52 -28 57 2C60 34 34 50 0 50C-34 50 -60 34 -57 2C-52 -28 -32 -48 0 -46Z'
 const NOSE = '#1c1524'
@@ -38,8 +38,9 @@ export function drawPrintedHead(pen: Pen, kind: FeltKind, fur: Colour, print: Sh
   if (kind === 'softDog') drawFlaps(pen, coat)
 }
 
-/** The head of a cat or a dog, cut from felt in the colours of its own coat; eyes, nose and mouth are sewn on. */
+/** The head of a bird, a cat or a dog, cut from felt in the colours of its own coat; eyes, nose and mouth are sewn on. */
 export function drawFeltHead(pen: Pen, kind: FeltKind, coat: Coat) {
+  if (kind === 'bird') return drawBird(pen, coat)
   const isCat = kind === 'cat'
   if (kind !== 'softDog') drawEars(pen, coat, isCat)
   pen.path(HEAD, coat.crown)
@@ -68,6 +69,34 @@ export function drawFeltHead(pen: Pen, kind: FeltKind, coat: Coat) {
     ),
   )
   pen.label(() => sewFace(pen, isCat, muzzle))
+}
+
+const BEAK = '#eaa93a'
+
+/** Feathers lie in rows, and some stand up. */
+function drawBird(pen: Pen, { crown, cheeks }: Coat) {
+  const dark = darken(crown, 0.3)
+  for (const [x, turn] of [
+    [-9, -24],
+    [9, 24],
+    [0, 0],
+  ])
+    pen.ellipse(x, -52, 7, 15, turn ? dark : crown, { transform: `rotate(${turn} ${x} -44)` })
+  pen.path(HEAD, crown)
+  pen.place({ clip: HEAD }, () => {
+    bothSides(pen, () => pen.ellipse(26, 6, 27, 30, lighten(cheeks, 0.3)))
+    for (const [y, wide] of [
+      [-36, 18],
+      [-27, 30],
+    ])
+      for (let x = -wide; x <= wide; x += 12) pen.line(`M${x - 4} ${y}q4 5 8 0`, dark, 2.2)
+  })
+  pen.label(() => {
+    for (const side of [-1, 1]) pen.place({ x: side * 25, y: -3, scale: 8.4 }, () => sewBead(pen))
+  })
+  pen.path('M-17 13C-14 2 14 2 17 13C15 25 6 40 0 42C-6 40 -15 25 -17 13Z', BEAK)
+  pen.line('M-16 15Q-6 22 0 21Q6 22 16 15', darken(BEAK, 0.35), 1.8)
+  for (const x of [-5, 5]) pen.circle(x, 11, 1.5, darken(BEAK, 0.45))
 }
 
 /** On darker fur a black thread would not be seen. */

@@ -19,12 +19,12 @@ import { readCoat } from './readCoat'
 
 const SIDE = TOY_PIXELS
 /** What the net for things calls them. */
-const [CAT, DOG] = [15, 16]
+const [BIRD, CAT, DOG] = [14, 15, 16]
 /** The most that a head takes of its toy, and how far its neck is in the scarf. */
 const [WIDE, TALL, SUNK] = [0.58, 0.56, 0.035]
 
 /**
- * An animal as a toy, of wool or of vinyl, with a small body in the colour of its fur: cats and dogs get new heads in the
+ * An animal as a toy, of wool or of vinyl, with a small body in the colour of its fur: birds, cats and dogs get new heads in the
  * colours of their coats, all others keep their own.
  */
 export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Promise<Sheet | undefined> {
@@ -33,13 +33,13 @@ export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Pro
   const fur = findFur(near, near.seen.head)
   const pen = new Pen(7, SIDE, SIDE, 'round')
   const drawBody = isVinyl ? drawVinylBody : drawWoolBody
-  if (kind === CAT || kind === DOG) {
+  if (kind === BIRD || kind === CAT || kind === DOG) {
     const coat = readCoat(near, fur)
     const chin = drawBody(pen, coat.crown)
     const scale = (SIDE * WIDE) / 2 / FELT_HEAD.half
     const hangs = kind === DOG && measurePetHead({ photo: near })?.isRound
     pen.place({ x: SIDE / 2, y: chin - FELT_HEAD.chin * scale, scale }, () =>
-      drawFeltHead(pen, kind === CAT ? 'cat' : hangs ? 'softDog' : 'dog', coat),
+      drawFeltHead(pen, kind === BIRD ? 'bird' : kind === CAT ? 'cat' : hangs ? 'softDog' : 'dog', coat),
     )
     return finishToy(pen)
   }
@@ -73,7 +73,7 @@ function drawWoolBody(pen: Pen, fur: Colour): number {
     drawArms(pen, clad)
     // The ends of a scarf hang down on a chest.
     pen.path('M12 -74L32 -74L40 -32L20 -28Z', darken(SCARF, 0.12))
-    pen.ellipse(0, -82, 48, 13, SCARF)
+    pen.ellipse(0, -76, 50, 16, SCARF)
   })
   return SIDE * (TOY.eyes + TOY.length + SUNK)
 }

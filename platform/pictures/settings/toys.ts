@@ -54,6 +54,9 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
     // The green on a thing may be its own.
     return sewFelt(main?.isAnimal ? leaveLeaves(marked) : marked, DETAILED)
   }
+  // Of a herd there is a cushion.
+  const { focus } = given.seen
+  if (focus && !focus.ears && !isBoxed) return sewFelt(given)
   const pet = await sewPet(given, isBoxed, main?.kind)
   if (pet) return { ...given, stickers: [pet, ...gear] }
   return isBoxed ? { ...given, stickers: gear } : sewFelt(given)
@@ -167,9 +170,9 @@ function sewCushion({ pen, width, height }: GuestScene, guest: Guest) {
 }
 
 /** The square of a photo with the animal or thing that it shows. */
-function frameMain({ whole: { width, height }, figure }: Guest) {
+function frameMain({ whole: { width, height }, figure, photo }: Guest) {
   const most = Math.min(width, height)
-  const box = figure?.box ?? { x: 0, y: 0, width, height }
+  const box = figure?.box ?? photo.seen.focus ?? { x: 0, y: 0, width, height }
   const side = Math.min(most, Math.max(most * 0.5, box.width * 1.12, box.height * 1.12))
   const within = (middle: number, room: number) => Math.min(Math.max(0, middle - side / 2), room - side)
   // Heads are above the middle.

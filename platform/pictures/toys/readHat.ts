@@ -1,4 +1,12 @@
-import { type Colour, collectGroups, countNearest, nearest, toColour, toHex } from '../../sight/colourGroups'
+import {
+  type Colour,
+  collectGroups,
+  countNearest,
+  distance,
+  nearest,
+  toColour,
+  toHex,
+} from '../../sight/colourGroups'
 import type { Face, Photo } from '../../sight/Seen'
 import type { HairField } from '../heads/findHair'
 import { findHat } from '../heads/findHat'
@@ -19,6 +27,8 @@ const LIGHTER = 45
 /** How much of what is beside a jaw is hair if that is long. */
 const LOCKS = 0.4
 const FEW = 40
+/** Nobody's hat is so much like their hair. */
+const ALIKE = 42
 /** Short hair hardly shows below a hat. */
 const BROWN = '#4a3226'
 
@@ -36,7 +46,10 @@ export function readHat(photo: Photo, face: Face, field: HairField, beard?: stri
   const locks = beside.filter(colour => !field.isBare(colour, 14) && nearest(colour, [cloth]) > 16)
   // Beside a beard there may be a scarf.
   const isLong = !beard && locks.length > beside.length * LOCKS && beside.length > FEW
-  const hair = beard ?? (isLong ? toHex(findMain(locks)) : BROWN)
+  const main = isLong ? findMain(locks) : undefined
+  // Long hair is dark above and light below, or lies in the shade.
+  if (main && !isWide && distance(main, cloth) < ALIKE) return undefined
+  const hair = beard ?? (main ? toHex(main) : BROWN)
   return { hat: { colour: toHex(cloth), isWide }, hair, style: isLong ? 'long' : 'short' }
 }
 
