@@ -2,7 +2,7 @@ import { lightFromBehind } from '../../pictures/guests/lightFromBehind'
 import { measureFace } from '../../pictures/heads/measureFace'
 import { type Colour, channelsOf } from '../../pictures/kit/colours'
 import { Pen } from '../../pictures/kit/Pen'
-import type { Raster } from '../../pictures/kit/Raster'
+import { clamp, type Raster } from '../../pictures/kit/Raster'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Photo, Point } from '../../sight/Seen'
@@ -22,6 +22,7 @@ const SIGNS: [left: Colour, right: Colour][] = [
 /** Somebody walks home in the rain: the street comes towards them, and its signs light them as they pass. */
 export const NEON_WALK: Portrait = {
   light: photo => lightFromBehind(photo, { tint: [0.74, 0.7, 0.88], rim: '#ffc4e0', strength: 0.4 }).raster,
+  cover: soak,
   behind: () => drawNeonStreet,
   move: time => ({
     lean: sway(time, STEPS / 2) * 0.009,
@@ -29,6 +30,27 @@ export const NEON_WALK: Portrait = {
   }),
   shine: passSigns,
   before: drawRain,
+}
+
+/** How much darker wet hair and cloth are, how much more they shine, and how wide a strand is, in lengths from the eyes to the chin. */
+const [WET, SHINE, STRAND] = [0.84, 1.1, 0.035]
+
+/** Rain has been falling for a while: all but their faces is dark and shines. */
+async function soak({ raster, seen }: Photo): Promise<Raster> {
+  const strand = Math.max(
+    1,
+    Math.round(Math.max(...seen.faces.map(face => measureFace(face).length)) * STRAND),
+  )
+  const light = seen.figure.map((_, pixel) => raster.data[pixel * 3 + 1])
+  const around = blurPlane(light, seen.width, strand)
+  const dry = blurPlane(seen.fine, seen.width, strand)
+  const data = Uint8Array.from(raster.data, (value, at) => {
+    const pixel = Math.floor(at / 3)
+    const wet = seen.figure[pixel] * rise(0.4, 0.1, dry[pixel])
+    const shine = (light[pixel] - around[pixel]) * SHINE
+    return clamp(value + (value * WET + shine - value) * wet)
+  })
+  return { ...raster, data }
 }
 
 /** How far light reaches around somebody's outline, and how wide its rim is, in lengths from the eyes to the chin. */

@@ -3,12 +3,19 @@ import { isSawn } from '../guests/comeCloser'
 import type { Guest } from '../guests/Guest'
 import { layFigure } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
+import type { Colour } from '../kit/colours'
 import { findMedium } from '../media/findMedium'
 import { drawEveningTable, drawSnowGlobe, type Heap } from '../places/snowGlobe'
 import type { Group } from './Group'
 
 /** A blue night, and behind everybody the windows of a village. */
 const WINTER = { tint: [0.8, 0.83, 0.99], rim: '#ffd9a6', strength: 0.5 } as const
+
+const SNOWLIGHT: [Colour, number][] = [
+  ['#b9cdf5', 0],
+  ['#b9cdf5', 0.16],
+  ['#dfe9ff', 0.62],
+]
 
 /** Two people under glass, as they came. */
 export const shakeGlobe: Group = {
@@ -18,12 +25,22 @@ export const shakeGlobe: Group = {
     drawEveningTable(scene)
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
-      const row = { x, width: size * 1.86, foot: y + size * 0.7, height: size * 1.5, face: size * 0.4 }
+      const row = { x, width: size * 1.86, foot: y + size * 0.75, height: size * 1.5, face: size * 0.4 }
       const isCut = guests.some(guest => findSawnSide(guest))
       const people = standTogether(guests, isCut ? { ...row, face: row.face * SMALLER } : row).map(person =>
         standAtGlass(person, { x, size }),
       )
-      for (const { figure, place } of people) layFigure(pen, figure, place)
+      const stand = () => {
+        for (const { figure, place } of people) layFigure(pen, figure, place)
+      }
+      stand()
+      // Windows shine from behind and beside them, snow from below.
+      pen.inside(stand, () => {
+        const from = y - size * 0.1
+        pen.rect(x - size, from, size * 2, y + size - from, pen.linear(SNOWLIGHT))
+        for (const side of [-1, 1])
+          pen.glow(x + side * size * 0.95, y + size * 0.2, size * 0.6, '#ffc98a', 0.34)
+      })
       return people.filter(person => !hasShoulders(person, row.foot)).map(heapSnow)
     })
   },
