@@ -52,6 +52,21 @@ export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
   return result
 }
 
+/** Where the marks of a face have gone in a mood. */
+export function moveMarks(face: Face, feeling: Feeling): Face {
+  const moves = findMoves(face, feeling)
+  const points = face.points.map(([x, y]) =>
+    moves.reduce<Point>(
+      ([toX, toY], move) => {
+        const [dx, dy] = move(x, y)
+        return [toX + dx, toY + dy]
+      },
+      [x, y],
+    ),
+  )
+  return { ...face, points }
+}
+
 function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
   const { points, hasGlasses } = face
   const { length, lean } = measureFace(face)

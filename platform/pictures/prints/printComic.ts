@@ -1,5 +1,6 @@
+import { judgeFineness } from '../../sight/judgeFineness'
 import type { Photo } from '../../sight/Seen'
-import { type Feeling, feelFace } from '../emoji/feelFace'
+import { type Feeling, feelFace, moveMarks } from '../emoji/feelFace'
 import { drawInside } from '../formats'
 import { keepMarks } from '../guests/keepMarks'
 import type { Colour } from '../kit/colours'
@@ -99,9 +100,17 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
 
 /** Somebody who lives through all of it: one photo for each mood. */
 export function actOut(photo: Photo): Photo[] {
-  const [face] = photo.seen.faces
+  const { raster, seen } = photo
+  const [face, ...others] = seen.faces
   if (!face) return [keepMarks(photo)]
-  return MOODS.map(({ feeling }) => ({ ...photo, raster: feelFace(photo.raster, face, feeling) }))
+  return MOODS.map(({ feeling }) => {
+    const felt = { ...seen, faces: [moveMarks(face, feeling), ...others] }
+    return {
+      ...photo,
+      raster: feelFace(raster, face, feeling),
+      seen: { ...felt, fine: judgeFineness(felt) },
+    }
+  })
 }
 
 /** What each sentence names, and the ones before it have not. */
