@@ -77,7 +77,7 @@ function shade(
     if (!mask[pixel]) continue
     for (const [channel, gain] of gains.entries()) {
       const at = pixel * 3 + channel
-      const painted = Math.min(drawn.data[at] * gain, wished[channel] * EVEN)
+      const painted = Math.min(255, drawn.data[at] * gain, wished[channel] * EVEN)
       drawn.data[at] += (painted - drawn.data[at]) * mask[pixel]
     }
     // Brushes must leave it as it is.

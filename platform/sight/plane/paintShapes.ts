@@ -20,10 +20,14 @@ const FAIR = 0.07
 const [HAIR, BARE] = [0.36, 0.46]
 /** Red, green and blue of skin in daylight for its light, and how far other light gives way to that. */
 const [NATURAL, EVEN] = [[1.23, 0.925, 0.775], 0.5]
+/** How much light changes from place to place in curls, and on skin, as shares of its lit side. */
+const [CURLY, SMOOTH] = [0.055, 0.035]
 /** How far from a face its forehead may end. */
 const NEAR = 22
 /** How far around them eyes and lips are compared with skin, and how much deeper they get in haze at most. */
 const [AROUND, DEEPEST] = [12, 0.6]
+/** How far the light on a feature is changed: more would colour teeth. */
+const [LEAST_GAIN, MOST] = [0.65, 1.22]
 /** How much stronger colours are than in the photo. */
 const STRONG = 1.2
 /** The darkest ink of a painter is no hole. */
@@ -51,6 +55,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
     half.width,
     Math.round(NEAR * size),
   )
+  const curls = measureCurls(readLight(small), half.width, size)
   const skin = found.skin.map((value, pixel) => {
     const tone = light[pixel] / lit[pixel]
     // Coloured lamps and the sky shine on foreheads, too.
@@ -63,7 +68,8 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
       rise(0.34, 0.26, red - blue) *
       rise(0.8, 0.92, tone)
     const shine = rise(0.03, 0.12, face[pixel]) * Math.max(lamp, gloss)
-    return Math.max(value, shine) * rise(HAIR, BARE, tone)
+    const smooth = rise(CURLY, SMOOTH, curls[pixel] / (lit[pixel] + 0.001))
+    return Math.max(value * smooth, shine) * rise(HAIR, BARE, tone)
   })
   const bare = found.colours.map((plane, channel) =>
     plane.map((value, pixel) => {
@@ -90,7 +96,10 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   const gains = small.map((plane, channel) => {
     const painted = bare[channel].map((value, pixel) => value * Math.min(1.04, light[pixel] / lit[pixel]))
     const [to, from] = [spread(painted), spread(plane)]
-    return to.map((value, pixel) => 1 + (value / (from[pixel] + 0.004) - 1) * rise(0.02, 0.2, near[pixel]))
+    return to.map((value, pixel) => {
+      const gain = Math.min(MOST, Math.max(LEAST_GAIN, value / (from[pixel] + 0.004)))
+      return 1 + (gain - 1) * rise(0.02, 0.2, near[pixel])
+    })
   })
   const around = spread(readLight(small))
   const deeper = Math.min(DEEPEST, 1 / measureContrast(readLight(small), care) - 1)
@@ -133,6 +142,16 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
 
 const readOne = ([red, green, blue]: ColourPlanes, pixel: number) =>
   red[pixel] * 0.3 + green[pixel] * 0.59 + blue[pixel] * 0.11
+
+/** How restless each neighbourhood is. */
+function measureCurls(light: Float32Array, width: number, size: number): Float32Array {
+  const near = blurPlane(light, width, 2)
+  return blurPlane(
+    light.map((value, pixel) => Math.abs(value - near[pixel])),
+    width,
+    Math.max(2, Math.round(5 * size)),
+  )
+}
 
 /** Only people have eyes that were found; animals are as fine all over. */
 export const showsPeople = (fine: Float32Array) => fine.some(value => value > 0.95)

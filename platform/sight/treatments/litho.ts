@@ -24,7 +24,7 @@ export const litho: Treatment = (photo, seen) => {
       const [u, v] = [(x + y) / cell, (x - y) / cell]
       const dot = rise(0.08, -0.08, Math.hypot(u - Math.round(u), v - Math.round(v)) - size)
       const pixel = at / 3
-      const worn = rise(0.93, 1, wear[pixel]) * 0.15 * (1 - seen.fine[pixel]) + (tooth[pixel] - 0.5) * 0.05
+      const worn = rise(0.93, 1, wear[pixel]) * 0.09 * (1 - seen.fine[pixel]) + (tooth[pixel] - 0.5) * 0.05
       for (let channel = 0; channel < 3; channel++, at++) {
         const ink = BLACK + (data[at] * (255 - BLACK)) / 255
         const printed = ink * (1 - dot * SHADE * (size > 0.02 ? 1 : 0))
