@@ -1,5 +1,5 @@
 import sharp from 'sharp'
-import { cutRim, cutSheet, findBounds } from '../../pictures/guests/cutSheet'
+import { cutRim, findBounds } from '../../pictures/guests/cutSheet'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
@@ -14,6 +14,7 @@ import { trimHead } from '../../pictures/heads/trimHead'
 import { type Colour, lighten } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
+import { dropScraps } from '../../pictures/pets/dropScraps'
 import { findFur } from '../../pictures/pets/findFur'
 import { findPetHead } from '../../pictures/pets/findPetHead'
 import { framePet } from '../../pictures/pets/framePet'
@@ -159,7 +160,7 @@ const clothe = (fur: Colour) => ({
 })
 
 const takeHead = async (photo: Photo): Promise<Photo> =>
-  keepFace(await keepHead(lightenFur(await framePet(photo)), true))
+  keepFace(await keepHead(lightenFur(dropScraps(await framePet(photo))), true))
 
 /** Nothing that its photo cuts off can leave it. */
 async function makeWhole(photo: Photo): Promise<Doll[]> {
@@ -178,9 +179,9 @@ async function cutOut({ raster, seen }: Photo) {
   const scale = (SIDE * 0.6) / Math.max(part.width, part.height)
   const [width, height] = [part.width, part.height].map(side => Math.round(side * scale))
   const small = await cropPhoto({ raster, seen }, part, width, height)
-  const { figure, fine } = small.seen
-  const sheet = await cutSheet(paint(small), figure, fine, { x: 0, y: 0, width, height })
-  return { ...(await layOnPaper(sheet)), part, scale }
+  const { sheet, box } = await followScissors({ raster: paint(small), seen: small.seen })
+  const [x, y] = [part.x + box.x / scale, part.y + box.y / scale]
+  return { ...(await layOnPaper(sheet)), part: { x, y }, scale }
 }
 
 /** Where a photo shows hardly more than the head, that is what stands highest in it; paper ends in a curve. */
