@@ -22,7 +22,7 @@ const MOST_PIXELS = 1_200_000
 const SMALL = 1.6
 const MOST_CLEARED = 3
 /** Goes up whenever photos are looked at in another way. */
-const VERSION = 31
+const VERSION = 33
 
 /** A photo turned upright, in the size in which it is looked at and painted, with what it shows. */
 export async function openPhoto(file: Uint8Array): Promise<Photo> {

@@ -1,7 +1,7 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { type Colour, distance, toColour } from './colourGroups'
 import { flood } from './pieces'
-import { averagePlane } from './plane/blurPlane'
+import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import type { Face } from './Seen'
 
@@ -13,6 +13,9 @@ const SIDE = 0.7
 const ALIKE = 26
 /** So much of the edge must be hair, and so much of what is above somebody the wall, in parts of the head's width. */
 const [LEAST_HAIR, LEAST_WALL] = [0.12, 0.2]
+
+/** Gaps in it close, and locks go, that are narrower than this, in parts of that gap. */
+const LOCK = 0.12
 
 /** The net lets everybody's hair end before the photo does. Where it goes on up to the edge, it is cut off and no flat cap. */
 export function regainTop({ data, width, height }: Raster, figure: Float32Array, [face]: Face[]) {
@@ -45,7 +48,13 @@ export function regainTop({ data, width, height }: Raster, figure: Float32Array,
     const x = pixel % width
     return x >= from && x < to && pixel <= tops[x - from] * width + x && isHair(pixel)
   }
-  const hair = averagePlane(Float32Array.from(flood(starts, width, figure.length, isAbove)), width, 1)
+  const found = flood(starts, width, figure.length, isAbove)
+  // Single locks that stand up would be scraps: around them there is wall.
+  const hair = blurPlane(
+    figure.map((value, pixel) => Math.max(value, found[pixel])),
+    width,
+    Math.round(most * LOCK),
+  )
   for (let pixel = 0; pixel < most * width; pixel++)
-    figure[pixel] = Math.max(figure[pixel], rise(0.2, 0.8, hair[pixel]))
+    if (figure[pixel] < 0.9) figure[pixel] = Math.max(figure[pixel], rise(0.45, 0.65, hair[pixel]))
 }

@@ -10,6 +10,8 @@ import { keepKnown } from './clearRims'
 const SHAPES = { portrait: { width: 768, height: 1024 }, square: { width: 1024, height: 1024 } }
 /** From the eyes to the chin, as a share of the height; and where the eyes lie. */
 const FACE = 0.255
+/** So much smaller is one that leans, or looks up: there is more of the head beside it. */
+const LEANING = 0.2
 const EYES = 0.4
 const CLOSEST_FACE = 0.4
 /** The same where the eyes lie lower, because a photo ends soon below them. */
@@ -19,7 +21,7 @@ const AIR = 0.055
 const MOST_AIR = 0.11
 /** Whoever's hair a photo cuts off at its side comes closer, until the picture ends there too: at most so near. */
 const NEAREST = 0.31
-const LOWEST_EYES = 0.46
+const LOWEST_EYES = 0.52
 
 /** A head of which a photo cuts off more than this at its side stays as it leans. */
 const MOST_CUT = 0.35
@@ -40,11 +42,12 @@ export function sitStraight(
   } = {},
 ): Photo {
   const { width, height } = SHAPES[shape]
-  const { eyes, chin, length } = measureFace(seen.faces[0])
+  const { eyes, chin, length, lean: tilt } = measureFace(seen.faces[0])
   const crown = findCrown(seen, eyes, length)
+  const share = FACE * (1 - LEANING * rise(8, 24, Math.abs(tilt)))
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
   const turn = (lean * Math.PI) / 180
-  const corner = (Math.abs(Math.sin(turn)) * length * (width / 2)) / (height * FACE)
+  const corner = (Math.abs(Math.sin(turn)) * length * (width / 2)) / (height * share)
   const rest = raster.height - eyes[1] - corner
   const ending = Math.max(rest / (height * (1 - EYES)), length / (height * CLOSEST_FACE))
   const hair = (eyes[1] - crown) / (height * (EYES - AIR))
@@ -52,8 +55,8 @@ export function sitStraight(
   // With the eyes further down there is more room for hair.
   const whole = Math.max((raster.height - crown) / (height * (1 - AIR)), length / (height * LOW_FACE))
   const usual = isCut
-    ? Math.min(raster.width / width, raster.height / height, length / (height * FACE))
-    : Math.max(Math.min(hair, whole), Math.min(length / (height * FACE), ending))
+    ? Math.min(raster.width / width, raster.height / height, length / (height * share))
+    : Math.max(Math.min(hair, whole), Math.min(length / (height * share), ending))
   const beside = measureBeside(seen, [middleOfHead(seen.faces[0]), chin[1]], crown)
   const scale = Math.min(usual, Math.max(beside / (width / 2), length / (height * NEAREST)))
   const above = (eyes[1] - crown) / scale

@@ -4,6 +4,7 @@ import { dropBlurred } from '../guests/dropBlurred'
 import { dropGlare } from '../guests/dropGlare'
 import { extendPhoto } from '../guests/extendPhoto'
 import { isBeforeDark } from '../guests/isBeforeDark'
+import { leaveFoot } from '../guests/leaveFoot'
 import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
@@ -28,10 +29,13 @@ const GROUNDS: [RegExp, Colour, Colour][] = [
   [/pink background/, '#f6d3d3', '#e9b6b8'],
 ]
 
+/** On white paper a white wall needs an edge. */
+const WHITE = [/./, '#f2f3f5', '#e7e9ec'] as const
+
 const SUIT = /blazer|\bsuit\b|\btie\b/
 
 function readPassportWishes(wish: string) {
-  const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? [/./, '#ffffff', '#ffffff']
+  const [, light, dark] = GROUNDS.find(([words]) => words.test(wish)) ?? WHITE
   const cloth = SUIT.test(wish) ? '#2b3146' : /sweater/.test(wish) ? '#8b8f99' : '#e4e7ec'
   const outfit = SUIT.test(wish) ? 'suit' : /sweater/.test(wish) ? 'knit' : 'shirt'
   return { light, dark, cloth, outfit } as const
@@ -42,7 +46,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish)) {
-    const own = dropBlurred(keepOne(given))
+    const own = leaveFoot(dropBlurred(keepOne(given)))
     return sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),

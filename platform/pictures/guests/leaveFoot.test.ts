@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest'
+import type { Photo } from '../../sight/Seen'
+import { leaveFoot } from './leaveFoot'
+import { createTestPhoto } from './testPhoto'
+
+/** Below a row all is one soft shade, from left to right. */
+function blurFrom(photo: Photo, top: number): Photo {
+  const { width, data } = photo.raster
+  for (let y = top; y < photo.seen.height; y++)
+    for (let x = 0; x < width; x++) data.fill(60 + x / 3, (y * width + x) * 3, (y * width + x) * 3 + 3)
+  return photo
+}
+
+test('a photo ends above what lies before somebody, out of focus, and nowhere else', () => {
+  expect(leaveFoot(createTestPhoto({ ground: '#f4f4f4' })).seen.height).toBe(400)
+  const { raster, seen } = leaveFoot(blurFrom(createTestPhoto({ ground: '#f4f4f4' }), 330))
+  expect(Math.abs(seen.height - 330)).toBeLessThan(20)
+  expect(raster.data.length).toBe(seen.figure.length * 3)
+})
