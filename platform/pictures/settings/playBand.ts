@@ -5,7 +5,7 @@ import { layFigure } from '../guests/placeGuest'
 import { standTogether } from '../guests/standTogether'
 import { findMedium } from '../media/findMedium'
 import { drawBulbs, drawSunsetCity } from '../places/sunsetRoof'
-import { dressAll } from '../wardrobe/dressAll'
+import { dressEach } from '../wardrobe/dressAll'
 import { drawBandWall, WALL } from './drawBandWall'
 import type { Group } from './Group'
 
@@ -16,9 +16,14 @@ const SUNSET = { tint: [1.06, 0.95, 0.84], rim: '#ffc27a', strength: 0.45 } as c
 const UNIFORM = { outfit: 'suit', cloth: '#27606b', hasTie: true } as const
 
 /** Before the first song: everybody stands there, and their instruments lie in front of them on the wall. */
+/** Beside each other in suits, heads look larger than alone. */
+const HEAD = 1
+
 export const playBand: Group = {
-  dress: async photo =>
-    comeAlong(photo.seen.faces.length ? await dressAll(keepOne(photo), UNIFORM) : photo, SUNSET),
+  dress: async photo => {
+    const [dressed = photo] = photo.seen.faces.length ? await dressEach(keepOne(photo), UNIFORM, HEAD) : []
+    return comeAlong(dressed, SUNSET)
+  },
   draw: (scene, seats) => {
     const { pen, width, height, guests } = scene
     drawSunsetCity(scene)
