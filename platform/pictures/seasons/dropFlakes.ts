@@ -4,9 +4,9 @@ import { clamp, type Raster } from '../kit/Raster'
 
 /** Far flakes are many and small, near ones out of focus: how wide (parts of the height) and how dense they are. */
 const LAYERS = [
-  { count: 620, radius: [0.0011, 0.0021], dense: [0.22, 0.55] },
-  { count: 130, radius: [0.0024, 0.0042], dense: [0.3, 0.62] },
-  { count: 16, radius: [0.008, 0.019], dense: [0.1, 0.24] },
+  { count: 1500, radius: [0.0013, 0.0026], dense: [0.35, 0.75] },
+  { count: 420, radius: [0.0028, 0.005], dense: [0.45, 0.85] },
+  { count: 34, radius: [0.008, 0.02], dense: [0.16, 0.36] },
 ]
 /** The wind draws them out along their way. */
 const WAY = { x: 0.32, y: 0.95, long: 1.35 }

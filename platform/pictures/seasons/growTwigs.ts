@@ -24,7 +24,7 @@ const BRANCHES = [
 type Joint = { x: number; y: number; way: number; wide: number }
 
 /** Branches in an upper corner, as if one stood below the tree. */
-export function growTwigs(season: Green, width: number, height: number, side: number): Buffer {
+export function growTwigs(season: Season, width: number, height: number, side: number): Buffer {
   const across = (UNIT * width) / height
   const pen = new Pen(31, across, UNIT)
   pen.place({ x: side < 0 ? 0 : across, scale: side < 0 ? -1 : 1, scaleY: 1 }, () => {
@@ -34,13 +34,17 @@ export function growTwigs(season: Green, width: number, height: number, side: nu
   return pen.svg('all', width, height)
 }
 
-function drawBranch(pen: Pen, season: Green, joints: number) {
+function drawBranch(pen: Pen, season: Season, joints: number) {
   const limb = growLimb(pen, { x: 0, y: 0, way: -0.05, wide: 10 }, joints)
   const twigs = limb.slice(2, -1).map((joint, index) => {
     const bend = pen.between(0.45, 0.8) * (index % 2 ? 1 : -1)
     return growLimb(pen, { ...joint, way: joint.way + bend, wide: joint.wide * 0.45 }, 2 + (index % 4))
   })
   for (const wood of [...twigs, limb]) drawWood(pen, wood)
+  if (season === 'winter') {
+    for (const wood of [...twigs, limb]) layOnWood(pen, wood)
+    return
+  }
   for (const wood of [limb.slice(Math.round(joints / 2)), ...twigs])
     for (const [index, joint] of wood.entries()) if (index) dressJoint(pen, season, joint, index)
 }
@@ -66,6 +70,20 @@ function drawWood(pen: Pen, limb: Joint[]) {
     const from = limb[step]
     pen.line(`M${from.x} ${from.y}L${x} ${y}`, BARK, wide)
     pen.line(`M${from.x} ${from.y - wide * 0.25}L${x} ${y - wide * 0.25}`, lighten(BARK, 0.22), wide * 0.3)
+  }
+}
+
+/** Snow lies on top of the wood, in humps, and has fallen off here and there. */
+function layOnWood(pen: Pen, limb: Joint[]) {
+  for (const [step, { x, y, wide }] of limb.slice(1).entries()) {
+    const from = limb[step]
+    if (pen.random() < 0.14) continue
+    const thick = Math.max(3.4, wide * 0.85) * pen.between(0.8, 1.3)
+    const lift = wide * 0.3 + thick * 0.36
+    const middle = [(from.x + x) / 2, (from.y + y) / 2 - lift - thick * pen.between(0.15, 0.5)]
+    const hump = `M${from.x} ${from.y - lift}Q${middle} ${x} ${y - lift}`
+    pen.line(hump, '#c3cfe4', thick)
+    pen.place({ y: -thick * 0.16 }, () => pen.line(hump, '#f8fbff', thick * 0.74))
   }
 }
 

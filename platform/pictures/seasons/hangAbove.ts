@@ -12,11 +12,7 @@ export async function hangAbove(raster: Raster, { seen }: Photo, wish: string): 
   const { width, height } = raster
   const season = readSeason(wish)
   const side = measureAbove(seen, -1) < measureAbove(seen, 1) ? -1 : 1
-  const above = /washing/.test(wish)
-    ? hangWashing(width, height)
-    : season === 'winter'
-      ? undefined
-      : growTwigs(season, width, height, side)
+  const above = /washing/.test(wish) ? hangWashing(width, height) : growTwigs(season, width, height, side)
   const light = readShade(raster)
   const sun = season === 'summer' ? drawSun(width, height, side) : undefined
   const result = Uint8Array.from(raster.data)
