@@ -54,12 +54,12 @@ export function printHouseBook(scene: GuestScene) {
       ...{ x, y: top + 30 + index * 23, size: 22, most: room },
       ...{ typeface: 'yeseva-one', align: 'start' },
     })
-  let y = top + 45 + (lines.length - 1) * 23
-  if (who) writeText(pen, `For ${who}`, SOFT, { x, y, size: 8.6, most: room, align: 'start' })
-  const line = { x, y: y + 12, size: 6.6, most: room, align: 'start', weight: 600, spacing: 0.12 } as const
+  let y = top + 47 + (lines.length - 1) * 23
+  if (who) writeText(pen, `For ${who}`, SOFT, { x, y, size: 11.5, most: room, align: 'start' })
+  const line = { x, y: y + 13.5, size: 9, most: room, align: 'start', weight: 600, spacing: 0.12 } as const
   writeText(pen, manner.toUpperCase(), RED, line)
-  y += 19
-  const [gap, foot] = [8, 122]
+  y += 21
+  const [gap, foot] = [8, 127]
   const side = (room - gap) / 2
   const down = top + tall - foot - y
   for (const index of [0, 1])
@@ -75,10 +75,13 @@ export function printHouseBook(scene: GuestScene) {
   const chips = [material, wall, ...accents.split(',')].map(name => name.trim()).filter(Boolean)
   showChips(pen, chips.slice(0, 4), { x, y, width: room })
   y += 49
-  drawPlan(pen, x, y, 78, 47)
-  const start = x + 90
   const list = LISTS.find(([words]) => words.test(text))
-  if (/material board/.test(text)) pinSamples(pen, chips, start, y)
+  const hasBoard = /material board/.test(text)
+  // Where nothing else stands beside it, the sketch is larger, and so is the note.
+  const isOpen = !list && !hasBoard
+  drawPlan(pen, x, y, isOpen ? 98 : 78, 47)
+  const start = x + (isOpen ? 106 : 90)
+  if (hasBoard) pinSamples(pen, chips, start, y)
   if (list) {
     const [, heading, lines] = list
     writeText(pen, heading, INK, { x: start, y: y + 8, size: 9, align: 'start', weight: 600 })
@@ -88,13 +91,14 @@ export function printHouseBook(scene: GuestScene) {
       writeText(pen, line, SOFT, { x: start + 10, y: at, size: 9, most: 56, align: 'start' })
     }
   }
-  const margin = list || /material board/.test(text) ? start + 70 : start + 6
+  const margin = isOpen ? start + 6 : start + 70
   const most = x + room - margin
-  for (const [index, line] of breakLines(note, 'kalam', most / 15)
+  const size = isOpen ? 21 : 16
+  for (const [index, line] of breakLines(note, 'kalam', most / (size * 0.94))
     .slice(0, 3)
     .entries())
     writeText(pen, line, RED, {
-      ...{ x: margin, y: y + 18 + index * 16, size: 16, most },
+      ...{ x: margin, y: y + size + index * size, size, most },
       ...{ typeface: 'kalam', align: 'start', turn: -3 },
     })
   shadeFold(pen, left + half, top, tall)
@@ -145,7 +149,7 @@ function showChips(pen: Pen, names: string[], { x, y, width }: { x: number; y: n
     pen.rect(at + 0.8, y + 1.4, side, 39, '#2a1c14', { opacity: 0.16 })
     pen.withoutLight(() => pen.rect(at, y, side, 39, '#ffffff'))
     cutSample(pen, name, { x: at, y, width: side, height: 26 })
-    writeText(pen, name, SOFT, { x: at + 4, y: y + 35, size: 8, most: side - 8, align: 'start' })
+    writeText(pen, name, SOFT, { x: at + 4, y: y + 36, size: 10.5, most: side - 8, align: 'start' })
   }
 }
 
