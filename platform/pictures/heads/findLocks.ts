@@ -4,6 +4,7 @@ import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { isAdded } from '../guests/addedCloth'
+import { lightnessOf } from '../kit/colours'
 import type { HairField } from './findHair'
 import { measureFace } from './measureFace'
 
@@ -47,7 +48,7 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   // Under the chin skin is as dark as hair.
   const isNeck = (cell: number) => {
     const [x, y] = places[cell]
-    return Math.abs(x) < 0.5 && y > 0.9 && y < 1.7 && hair.isBare(colours[cell], 14)
+    return Math.abs(x - middle) < 0.5 && y > 0.9 && y < 1.7 && hair.isBare(colours[cell], 14)
   }
   const signsOf = colours.map((_, cell) => {
     if (isFace(cell)) return -2
@@ -78,8 +79,9 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   // Shoulders and hands in the sun are as fair as hair, but smooth.
   const known = frizz.filter((_, cell) => found[cell] > 0.9 && isCertain(cell)).toSorted()
   const usual = known[known.length >> 1] ?? 0
+  const bright = lightnessOf(face.skin) * BRIGHT
   locks = locks.map((value, cell) =>
-    value && hair.isBare(colours[cell], SUNNY)
+    value && colours[cell][0] > bright && hair.isBare(colours[cell], SUNNY)
       ? value * rise(SMOOTH * usual, SMOOTH * 1.7 * usual, frizz[cell])
       : value,
   )
@@ -103,8 +105,8 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
   return locks.map((value, cell) => (isKept[cell] && !isStrap(cell) ? value : 0))
 }
 
-/** How much less frizzy than most of the hair skin is, and how far its hue may be from that of the face. */
-const [SMOOTH, SUNNY] = [0.3, 26]
+/** How much less frizzy than most of the hair skin is, how far its hue may be from that of the face, and how dark it is. */
+const [SMOOTH, SUNNY, BRIGHT] = [0.2, 26, 0.7]
 /** How wide a place must be to tell, in cells. */
 const PATCH = 3
 

@@ -13,7 +13,7 @@ import { findBeard } from './findBeard'
 import { findHair, type HairField } from './findHair'
 import { findHat } from './findHat'
 import { findLocks } from './findLocks'
-import { findNeck, shapeNeck } from './findNeck'
+import { findNeck } from './findNeck'
 import { FALLING, guessHair, SHORT } from './guessHair'
 import { hasHandsUp } from './hasRaisedArms'
 import { measureFace, measureTurn } from './measureFace'
@@ -39,87 +39,47 @@ const CROWN = { beside: 0.34, above: 1.25 }
 const [CUT, TALL, WAVE] = [1.5, 1.75, 0.03]
 
 /**
- * Somebody's head with their hair, their beard and their hat, and apart from it, if somebody wants it, their neck as
- * far as it is seen, with the place of its middle. `length` is that from the eyes to the chin. `whole` has all their
- * hair to its last end. Of hair that is tied back nothing hangs down.
+ * Somebody's head with their hair, their beard and their hat, and the place across it of the middle of their neck.
+ * `length` is that from the eyes to the chin. `uncut` has all their
+ * hair to its last end, and `strands` says where hair and beard are. Of hair that is tied back nothing hangs down.
  */
 export async function takeHead(
   photo: Photo,
   face: Face,
   length: number,
   isHairTied = false,
-): Promise<{ head: Photo; whole: Photo; takeThroat: () => Photo; neck: number }> {
+): Promise<{ head: Photo; uncut: Photo; strands: Float32Array; neck: number }> {
   const { eyes, length: own } = measureFace(face)
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
   const part = { x: eyes[0] - reach, y: eyes[1] - reach, width: reach * 2, height: reach * 2 }
   const scale = side / part.width
-  const [x, y] = [-part.x * scale, -part.y * scale]
-  const near = roundCrown(matteEdges(await cropPhoto(alone, part, side, side)), y)
+  const left = -part.x * scale
+  const given = roundCrown(await cropPhoto(alone, part, side, side))
+  const near = matteEdges(given)
+  // Hair is told from the wall where that is still there.
+  const whole = { raster: given.raster, seen: near.seen }
   const [head] = near.seen.faces
-  const { chin } = measureFace(head)
-  const hat = findHat(near, head)
-  const hair = findHair(near, head, hat)
+  const hat = findHat(whole, head)
+  const hair = findHair(whole, head, hat)
   const style = guessHair(hair, head)
   const ends = {
-    left: x,
-    right: x + photo.seen.width * scale,
+    left,
+    right: left + photo.seen.width * scale,
     hair: isHairTied ? 0 : FALLING.includes(style) ? LONGEST : HALF_LONG,
   }
-  const { shape, loose } = shapeOwn(near, { face: head, hair, hat, isShort: SHORT.includes(style) }, ends)
+  const { shape, loose, strands } = shapeOwn(
+    whole,
+    { face: head, hair, hat, isShort: SHORT.includes(style) },
+    ends,
+  )
   const figure = near.seen.figure.map((value, pixel) => value * shape[pixel])
   keepPiece(figure, side, head.points[30])
   const cut = (mask: Float32Array) => ({ ...near, seen: { ...near.seen, figure: mask, isCut: true } })
-  const neck = findNeck(near, head, hair)
-  const takeThroat = () => {
-    const all = { x: 0, y: 0, width: side, height: side }
-    const throat = shapeNeck(near, head, { hair, neck }, all).map((value, pixel) => {
-      const [aside, below] = [
-        Math.abs((pixel % side) - neck.x) / neck.half,
-        (pixel / side - chin[1]) / length,
-      ]
-      return value * rise(0.5, 0.22, below) * rise(1, 0.75, aside)
-    })
-    return evenSkin(cut(throat))
-  }
+  const neck = findNeck(whole, head, hair)
   const ended = endLocks(cut(figure), loose, length)
   keepPiece(ended.seen.figure, side, head.points[30])
-  return { head: ended, whole: cut(figure), takeThroat, neck: neck.x }
-}
-
-/** So much darker than the rest of a neck something is a collar, a strap or a shadow that would lie elsewhere now. */
-const DARK = [0.55, 0.75]
-const SOFT = 0.02
-
-/** A neck in one soft light. */
-function evenSkin({ raster, seen }: Photo): Photo {
-  const { data, width } = raster
-  const { figure } = seen
-  const light = (pixel: number) => data[pixel * 3] + data[pixel * 3 + 1] + data[pixel * 3 + 2]
-  let [sum, all] = [0, 1e-6]
-  for (const [pixel, share] of figure.entries()) {
-    sum += share * light(pixel)
-    all += share
-  }
-  const clean = figure.map(
-    (share, pixel) => share && share * rise(DARK[0], DARK[1], (light(pixel) * all) / sum),
-  )
-  const radius = Math.round(width * SOFT)
-  const near = blurPlane(clean, width, radius)
-  const result = Uint8Array.from(data)
-  for (let channel = 0; channel < 3; channel++) {
-    const soft = blurPlane(
-      clean.map((share, pixel) => share && share * data[pixel * 3 + channel]),
-      width,
-      radius,
-    )
-    for (let pixel = 0; pixel < soft.length; pixel++)
-      if (near[pixel] > 0.01) result[pixel * 3 + channel] = soft[pixel] / near[pixel]
-  }
-  return {
-    raster: { ...raster, data: result },
-    seen: { ...seen, figure: figure.map((share, pixel) => Math.min(share, near[pixel] * 2)) },
-  }
+  return { head: ended, uncut: cut(figure), strands, neck: neck.x }
 }
 
 /** Where the whole photo ends at both sides, in pixels of the part that is looked at, and how far down hair is shown. */
@@ -127,7 +87,7 @@ type Ends = { left: number; right: number; hair: number }
 
 type Own = { face: Face; hair: HairField; hat: ReturnType<typeof findHat>; isShort: boolean }
 
-/** The shape of a head, and how much of each place is hair that hangs down from it. */
+/** The shape of a head, how much of each place hangs down from it, and how much is hair or beard. */
 function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
   const { raster, seen } = photo
   const { width, height } = seen
@@ -141,7 +101,7 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
   const columns = Math.ceil(width / STEP)
   const isRaised = hasHandsUp(photo, face)
   const walls = [ends.left, ends.right].map(x => (x - eyes[0]) / length)
-  const free = new Float32Array(locks.length)
+  const [free, hairy] = [new Float32Array(locks.length), new Float32Array(locks.length)]
   const coarse = locks.map((found, cell) => {
     const [x, y] = [(cell % columns) * STEP + STEP / 2, Math.floor(cell / columns) * STEP + STEP / 2]
     const [across, down] = hair.place(x, y)
@@ -170,18 +130,20 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     const isHair = !isRaised || down > -0.1 || Math.abs(across - skull) < half
     const firm = Math.max(isHair ? round : Math.min(round, lock), worn)
     free[cell] = (1 - firm) * rise(0.5, 0.8, down)
+    hairy[cell] = Math.max(beard, lock)
     return cut * crown * Math.max(firm, beard, hanging)
   })
   // Scraps go, and gaps between locks close.
   const [near, wide] = [1, 4].map(radius => blurPlane(coarse, columns, radius))
   const even = near.map((value, cell) => Math.max(rise(0.35, 0.65, value), rise(0.5, 0.68, wide[cell])))
   const inner = fillShape(traceFace(face.points), seen, length / 45)
-  const [shape, loose] = [closeGaps(even, columns), free].map(plane =>
+  const [shape, loose, strands] = [closeGaps(even, columns), free, hairy].map(plane =>
     resizePlane(plane, { width: columns, height: plane.length / columns }, { width, height }),
   )
   return {
     shape: shape.map((value, pixel) => Math.max(value, inner[pixel])),
     loose: loose.map((value, pixel) => value * (1 - inner[pixel])),
+    strands,
   }
 }
 

@@ -9,6 +9,7 @@ import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
+import { comesOff } from '../heads/comesOff'
 import { findHair } from '../heads/findHair'
 import { FALLING, guessHair } from '../heads/guessHair'
 import { measureTurn, TURNED } from '../heads/measureFace'
@@ -45,7 +46,7 @@ function readPassportWishes(wish: string) {
 export async function prepareForPassport(given: Photo, wish: string): Promise<Photo> {
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
-  if (keepsClothes(wish)) {
+  if (keepsClothes(wish) || !comesOff(given, given.seen.faces[0])) {
     const own = leaveFoot(dropBlurred(keepOne(given)))
     return sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
       shape: findCard(wish) ? 'square' : 'portrait',

@@ -2,6 +2,7 @@ import type { Photo } from '../../sight/Seen'
 import { cutFigures, layFigures } from '../collage/collage'
 import { lightRim } from '../guests/lightRim'
 import { matchLight } from '../guests/matchLight'
+import { comesOff } from '../heads/comesOff'
 import { measureFace } from '../heads/measureFace'
 import { colourIn } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
@@ -27,14 +28,14 @@ function readWishes(wish: string) {
 /** From the eyes to the chin, in pixels: somebody further away would get a blurred face above new clothes. */
 const LEAST_FACE = 44
 
-/** New clothes for everybody whose face is near enough. Others keep the cut of what they wear, as `dye` changes it. */
+/** New clothes for everybody whose face is near enough, and whose head comes off. Others keep the cut of what they wear, as `dye` changes it. */
 export function dressAnew(
   photo: Photo,
   garment: Garment,
   dye: () => Photo | Promise<Photo>,
 ): Photo | Promise<Photo> {
   const { faces } = photo.seen
-  if (!faces.length || measureFace(faces[0]).length < LEAST_FACE) return dye()
+  if (!faces.length || measureFace(faces[0]).length < LEAST_FACE || !comesOff(photo, faces[0])) return dye()
   return dressAll(photo, garment)
 }
 

@@ -18,6 +18,8 @@ const [ASIDE, HAIR] = [0.62, 0.4]
 const THROAT = 0.44
 /** How far the hue of a neck may be from that of the face. Fair hair that falls before it is further. */
 const [HUE, FAIR] = [21, 10]
+/** What is hair to this extent is no skin. */
+const STRANDS = 0.6
 /** Half the width of a beard. */
 const BEARD = 0.5
 /** How softly a jaw meets the neck, and how wide scraps are that go with it. */
@@ -27,8 +29,11 @@ const [BESIDE, JAWS, LOCKS] = [0.5, 0.62, 0.045]
 
 type Place = { hair: HairField; neck: number; length: number }
 
-/** A head down to its jaw, with hair and beard: the skin below it belongs to a neck that stays behind, as collars do. */
-export function dropNeck({ raster, seen }: Photo, neck: number): Photo {
+/**
+ * A head down to its jaw, with hair and beard, where `strands` are: the skin below it belongs to a neck that stays
+ * behind, as collars do.
+ */
+export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32Array): Photo {
   const [face] = seen.faces
   const { width } = seen
   const { length } = measureFace(face)
@@ -39,7 +44,7 @@ export function dropNeck({ raster, seen }: Photo, neck: number): Photo {
   const inner = fillShape(traceFace(face.points), seen, length * JAW)
   const isShort = measureLocks(seen, inner, { hair, neck, length }) < LOCKS * length ** 2
   const below = seen.figure.map((value, pixel) => {
-    if (!value) return 0
+    if (!value || strands[pixel] > STRANDS) return 0
     const column = pixel % width
     const [x, y] = hair.place(column, Math.floor(pixel / width))
     if (y < EARS) return 0

@@ -38,7 +38,7 @@ export async function takeBody(given: Photo, length: number): Promise<Body | und
   const alone = keepOne(given)
   const [face] = alone.seen.faces
   if (!showsGarment(alone)) return undefined
-  const [near, { whole: head }] = await Promise.all([comeNear(alone, length), takeHead(alone, face, length)])
+  const [near, { uncut: head }] = await Promise.all([comeNear(alone, length), takeHead(alone, face, length)])
   const [own] = near.seen.faces
   const { width, figure } = near.seen
   const { eyes, chin } = measureFace(own)
