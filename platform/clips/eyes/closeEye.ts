@@ -15,7 +15,7 @@ type Wish = {
   /** On which side of the photo it has its outer corner. */
   side: -1 | 1
   hasGlasses: boolean
-  /** How many times as thick its lashes begin as in life: small pictures need that. */
+  /** How many times as thick and dark its lashes begin as in life: small pictures need that. */
   bold?: number
 }
 
@@ -24,11 +24,11 @@ export function closeEye(
   photo: Raster,
   result: Raster,
   eye: Opening,
-  { share, side, hasGlasses, bold }: Wish,
+  { share, side, hasGlasses, bold = 1 }: Wish,
 ) {
   const { middle, way, half } = eye
   const lids = drawLids(photo, eye, share, hasGlasses)
-  const dark = findDarkest(photo, eye)
+  const dark = findDarkest(photo, eye).map(value => value / bold)
   const reach = half * 2 * REACH
   const [left, top] = middle.map(value => Math.max(0, Math.floor(value - reach)))
   const [right, bottom] = [

@@ -24,7 +24,7 @@ export type Feeling = {
 /** How far skin comes along with a brow and with closed lids, in lengths from the eyes to the chin. */
 const [BROW, LID] = [0.24, 0.17]
 /** Stickers are small: lashes are so many times as thick there. */
-const BOLD = 2.2
+const BOLD = 2.6
 /** Around eyes that open wider. */
 const WIDE = 0.24
 
