@@ -2,7 +2,7 @@ import type { Raster } from '../pictures/kit/Raster'
 import { blurPlane } from '../sight/plane/blurPlane'
 import { resizePlane, type Size, stretchRows } from '../sight/plane/resizePlane'
 import { rise } from '../sight/plane/rise'
-import type { Photo } from '../sight/Seen'
+import type { Photo, Point } from '../sight/Seen'
 import { sway } from './motion'
 
 /** Somebody lifted off the ground behind them, which is whole again. */
@@ -70,6 +70,12 @@ const PERSON = { shift: 0.014, from: 1.03, closer: 0.05 }
 /** How far somebody leans to the side, and how much taller they are than in the photo, in parts of the height. */
 export type Pose = { lean: number; stretch: number }
 const UPRIGHT: Pose = { lean: 0, stretch: 0 }
+
+/** Where a place of a photo in which nobody stands is at a moment, both in parts of its width and height. */
+export function followView([x, y]: Point, time: number): Point {
+  const zoom = VIEW.from + VIEW.closer * (0.5 - 0.5 * sway(time, 1, 0.25))
+  return [(x - 0.5) * zoom + 0.5 + sway(time) * VIEW.shift, 1 - (1 - y) * zoom]
+}
 
 type Lens = { places: Int32Array; shares: Float32Array }
 

@@ -7,13 +7,14 @@ import { cropPhoto } from '../sight/cropPhoto'
 import { findMain } from '../sight/findMain'
 import { openNet } from '../sight/openNet'
 import type { Size } from '../sight/plane/resizePlane'
-import type { Box, Photo } from '../sight/Seen'
+import type { Box, Photo, Point } from '../sight/Seen'
 import { findThings } from '../sight/things/findThings'
 import { isRoom } from '../sight/things/isRoom'
 import { bringToLife, WATER } from './bringToLife'
 import { findCamera } from './camera'
+import { followView } from './liftPerson'
 import { openWater } from './openWater'
-import { findPassing, leaveOutLamps, leaveOutWeather } from './passing'
+import { findPassing, leaveOutLamps, leaveOutWeather, type Pass, steamFrom } from './passing'
 import type { Stage } from './shoot'
 
 const SHORT_SIDE = 720
@@ -36,11 +37,11 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const still = isView ? { ...framed, raster: openWater(framed.raster) } : framed
   const move = bringToLife(still, wish, seconds)
   const heads = findHeads(framed)
-  const passing = await choosePassing(
-    photo,
-    wish,
-    framed.seen.figure.some(value => value > 0.5),
-  )
+  const isSomebodyNear = framed.seen.figure.some(value => value > 0.5)
+  const passing = [
+    ...(await choosePassing(photo, wish, isSomebodyNear)),
+    ...(isSomebodyNear || !/soft wind/.test(wish) ? [] : await findSteam(photo, part)),
+  ]
   const people = passing.length && photo.seen.faces.length ? await cutPeople(framed) : undefined
   const unit = Math.min(width, height) / SHORT_UNITS
   const draw: Stage['draw'] = async time => {
@@ -79,6 +80,30 @@ async function choosePassing({ raster, seen }: Photo, wish: string, isSomebodyNe
   if (isRoom(await findThings(raster, openNet('things').weights))) return find(leaveOutWeather(wish))
   const light = raster.data.reduce((sum, value) => sum + value, 0) / raster.data.length
   return find(light > BY_DAY ? leaveOutLamps(wish) : wish)
+}
+
+/** The net for things knows cups by this number; how sure it must be, and how wide one is at least, in parts of the film. */
+const CUP = { kind: 41, sure: 0.33, wide: 0.12 }
+/** Where coffee is in a cup, from its upper edge down: whoever takes a photo of one close by looks into it. */
+const COFFEE = { far: 0.14, near: 0.62 }
+/** From so wide on, in parts of the film, a cup is near. */
+const NEAR_CUP = 0.3
+
+/** Over a cup that one sees well there is steam. */
+async function findSteam({ raster }: Photo, part: Box): Promise<Pass[]> {
+  const things = await findThings(raster, openNet('things').weights)
+  const cups = things.filter(
+    ({ kind, score, width }) => kind === CUP.kind && score > CUP.sure && width > part.width * CUP.wide,
+  )
+  const cup = cups.toSorted((a, b) => b.score - a.score).at(0)
+  if (!cup) return []
+  const wide = cup.width / part.width
+  const down = wide > NEAR_CUP ? COFFEE.near : COFFEE.far
+  const place: Point = [
+    (cup.x + cup.width / 2 - part.x) / part.width,
+    (cup.y + cup.height * down - part.y) / part.height,
+  ]
+  return [steamFrom(time => followView(place, time), wide)]
 }
 
 /** Their shape: whatever falls, falls behind them. */
@@ -122,7 +147,7 @@ const keepIn = (start: number, length: number, [from, to]: Span) =>
   from > to ? start : Math.min(from, Math.max(start, to - length))
 
 /** How tall somebody must be for that, in parts of the photo. */
-const LEAST_TALL = 0.25
+const LEAST_TALL = 0.36
 
 /** Only people and animals move by themselves. */
 async function findLiving(photo: Photo): Promise<Photo> {

@@ -1,10 +1,11 @@
 import type { Pen } from '../pictures/kit/Pen'
 import { describePerson } from '../pictures/people/describePerson'
 import { drawFigure } from '../pictures/people/figures'
+import type { Point } from '../sight/Seen'
 import { flow, sway } from './motion'
 
 /** One moment of what passes through a film: `time` runs from 0 to 1 while the film lasts. */
-type Pass = (pen: Pen, time: number, seconds: number) => void
+export type Pass = (pen: Pen, time: number, seconds: number) => void
 
 const PASSING: [RegExp, Pass][] = [
   [/\bsnow(?!man)/, (pen, time, seconds) => drawFalling(pen, 110, time * seconds, drawFlake)],
@@ -91,6 +92,21 @@ function drawFlock(pen: Pen, time: number, count: number) {
       'stroke-width': 0.5,
     })
   })
+}
+
+/** What is hot steams: `find` says where the middle of its rim is at a moment, in parts of the picture, and `wide` how wide that is. */
+export function steamFrom(find: (time: number) => Point, wide: number): Pass {
+  return (pen, time, seconds) => {
+    const [x, y] = find(time)
+    const size = wide * pen.width
+    pen.times(26, index => {
+      const share = flow(index / 26, (time * Math.round(seconds)) / 3, 1)
+      const curl = sway(share * 0.9 + (index % 3) / 3 - time, 1) * size * 0.24 * share
+      const at = x * pen.width + ((index % 3) - 1) * size * 0.16 + curl
+      const fade = Math.sin(share * Math.PI) ** 0.8
+      pen.glow(at, y * pen.height - share * size * 1.05, size * (0.07 + share * 0.17), '#ffffff', 0.42 * fade)
+    })
+  }
 }
 
 /** Once in a film the light goes, and comes back. */
