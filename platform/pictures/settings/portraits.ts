@@ -238,6 +238,6 @@ export function tryOn(scene: GuestScene) {
     return void coverWith(scene, guest)
   }
   showGuest(scene, ({ pen }) => pen.cover(pen.radial(['#efe7df', '#dccfc4', '#b9a698'], 0.4, 0.34, 0.95)), {
-    face: 0.09,
+    face: 0.112,
   })
 }

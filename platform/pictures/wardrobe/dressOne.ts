@@ -18,9 +18,10 @@ const LOWER = 54
 const RAISED = 0.36
 
 /** Somebody's own head on a whole new body in new clothes, cut out: nothing of the old ones is left to be seen. */
-export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.13): Promise<Photo> {
+export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1.16): Promise<Photo> {
   const upright = await holdUpright(photo, face)
-  const taken = await takeHead(upright, upright.seen.faces[0], SCALE * size, wear.isHairTied)
+  const length = SCALE * size * evenSize(face)
+  const taken = await takeHead(upright, upright.seen.faces[0], length, wear.isHairTied)
   const { neck } = taken
   const head = dropNeck(taken.head, neck, taken.strands)
   const [own] = head.seen.faces
@@ -37,6 +38,16 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
   const [x, y] = move([own.box.x, own.box.y])
   const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }
   return joinBody({ front, back, skin: readCheeks(photo, face), face: moved }, wear)
+}
+
+/** How long a jaw is from ear to ear, in lengths from the eyes to the chin. */
+const JAW = 2.53
+
+/** Whoever laughs has a longer face, and whoever bows their head a shorter one: their heads are as large as others. */
+function evenSize(face: Face): number {
+  const jaw = face.points.slice(0, 17)
+  const around = jaw.slice(1).reduce((sum, [x, y], at) => sum + Math.hypot(x - jaw[at][0], y - jaw[at][1]), 0)
+  return Math.min(1.08, Math.max(0.9, (JAW * measureFace(face).length) / around))
 }
 
 /** Whoever lifts their face shows the nose from below: how long that is beside its bridge. */

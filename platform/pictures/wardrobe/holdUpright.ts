@@ -7,8 +7,8 @@ import { measureFace } from '../heads/measureFace'
 const [KEPT, LOST] = [6, 0.75]
 /** What belongs to a head around the eyes, and up to where a photo that ends there cuts it off, in lengths to the chin. */
 const [REACH, CUT] = [3.3, 1.5]
-/** Between crown and jaw, below the eyes. */
-const HEAD = [-1, 0, 0.6]
+/** Where a face is at its widest, below the eyes. */
+const FACE = [0, 0.5]
 
 /** Somebody who holds their head almost upright: new clothes hang straight, and a neck meets them in the middle. */
 export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
@@ -37,7 +37,7 @@ export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
       x > 0 ? (width - fromX) / x : x < 0 ? -fromX / x : side,
       y > 0 ? (height - fromY) / y : y < 0 ? -fromY / y : side,
     )
-  const heights = HEAD.map((down): Point => [eyes[0] - sin * down * length, eyes[1] + cos * down * length])
+  const heights = FACE.map((down): Point => [eyes[0] - sin * down * length, eyes[1] + cos * down * length])
   const [left, right] = [-1, 1].map(way => {
     const room = Math.min(...heights.map(from => reach(way * cos, way * sin, from)))
     return room < CUT * length ? Math.max(0, room) : side
