@@ -14,6 +14,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 const HOLE = 0.08
 /** Over so much an outline is smooth where nothing tells hair from wall, in heights of the face. */
 const CALM = 0.012
+/** A smaller piece of somebody is none, in parts of the largest. */
+const LEAST_PIECE = 0.01
 /** Fainter hair doesn't hold any other. */
 const LEAST_HAIR = 0.15
 
@@ -98,7 +100,9 @@ function settleHaze(
 
 /** What hangs together with nobody is no hair of theirs. */
 function dropCrumbs(figure: Float32Array, inside: Float32Array, width: number) {
-  const starts = Array.from(inside.keys()).filter(pixel => inside[pixel])
+  const pieces = listPieces(width, inside.length, pixel => inside[pixel] > 0)
+  const most = Math.max(...pieces.map(piece => piece.length))
+  const starts = pieces.filter(piece => piece.length > most * LEAST_PIECE).flat()
   const kept = flood(starts, width, figure.length, pixel => figure[pixel] > LEAST_HAIR)
   for (let pixel = 0; pixel < figure.length; pixel++) {
     if (!figure[pixel] || kept[pixel]) continue
