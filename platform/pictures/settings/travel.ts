@@ -86,7 +86,8 @@ export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown:
   const lit = /train/.test(wish) ? lightFromLeft(photo, LAMP, 0.36) : matchLight(photo, wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
   if (seat) return { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] }
-  return (/the same person/.test(wish) && bringDusk(lit)) || lit
+  const near = photo.seen.faces.length === 1 ? extendPhoto(lit) : lit
+  return (/the same person/.test(wish) && bringDusk(near)) || near
 }
 
 /** From the eyes to the chin, in metres. */
