@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { type Raster, readRaster, toSharp } from '../kit/Raster'
+import { calmFaces } from './calmFaces'
 import { clearStains, findPaleness, findTone, type Tone } from './clearStains'
 import { fillWithPieces } from './fillWithPieces'
 import { findFlecks } from './findFlecks'
@@ -28,7 +29,8 @@ export async function repairPhoto(photo: Photo): Promise<Photo> {
   const tone = findTone(raster)
   const fresh = (mended: Photo) => {
     const toned = restoreTones(mended.raster, Boolean(tone))
-    return toned === photo.raster ? photo : { ...mended, raster: toned }
+    if (toned === photo.raster) return photo
+    return { ...mended, raster: tone ? calmFaces({ ...mended, raster: toned }) : toned }
   }
   const light = lightOf(raster)
   const scratches = findScratches(raster, light, tone && findPaleness(raster, tone))
