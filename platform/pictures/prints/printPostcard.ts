@@ -116,16 +116,31 @@ function writeGreeting(scene: GuestScene, x: number, y: number, width: number): 
 
 /** The half of a card that shows the photo is printed in one of these: white walls end before it. */
 const PANELS: Colour[] = ['#2f6f7a', '#b8483a', '#c98a2e', '#4a5f8f']
-/** How wide that half is, in parts of the card, and how much of it lies around the photo. */
-const [HALF, RIM] = [0.49, 0.03]
+/** How wide that half is, for a group too, in parts of the card, and how much of it lies around the photo. */
+const [HALF, GROUP, RIM] = [0.49, 0.6, 0.03]
+
+/** So much of a card must be free below its photo for greetings to stand there. */
+const BAND = 0.17
+
+function greetBelow(scene: GuestScene, { x, y, width, height }: Card) {
+  const greeting = readGreeting(scene)
+  if (!greeting) return
+  const size = Math.min(height * 0.66, (width * 0.94) / measureText(greeting.name, 'lobster'))
+  const look = { x: x + width / 2, most: width, typeface: 'lobster' } as const
+  scene.pen.label(() => {
+    writeText(scene.pen, greeting.words, '#ffeec4', { ...look, y: y + height * 0.24, size: height * 0.26 })
+    writeText(scene.pen, greeting.name, '#ffffff', { ...look, y: y + height * 0.34 + size * 0.76, size })
+  })
+}
 
 function printBeside(scene: GuestScene, card: Card, verse: string) {
   const { pen, guests } = scene
   const [guest] = guests
   const rim = card.width * RIM
-  // A square photo can spare its sides, a wider one would lose too much.
-  const widest = guest.whole.width > guest.whole.height * 1.12 ? 0.9 : 0.74
-  const room = { width: card.width * HALF - rim * 2, height: card.height - rim * 2 }
+  // A square photo can spare its sides, a wider one would lose too much, and a group somebody.
+  const isGroup = guest.heads.length > 1
+  const widest = isGroup ? 1.36 : guest.whole.width > guest.whole.height * 1.12 ? 0.9 : 0.74
+  const room = { width: card.width * (isGroup ? GROUP : HALF) - rim * 2, height: card.height - rim * 2 }
   const [across, down] = fitFrame(guest.whole, room, widest)
   const half = across + rim * 2
   const [left, top, right, foot] = [card.x, card.y, card.x + half, card.y + card.height]
@@ -135,13 +150,17 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
       pen.pick(PANELS),
     ),
   )
-  gluePrint(scene, left + rim, top + (card.height - down) / 2, across, down)
+  // Below a wide photo there is room for the greetings.
+  const band = card.height - down - rim * 3
+  const isBelow = band > card.height * BAND && guest.heads.length > 0 && readGreeting(scene) !== undefined
+  gluePrint(scene, left + rim, isBelow ? top + rim : top + (card.height - down) / 2, across, down)
+  if (isBelow) greetBelow(scene, { x: left + rim, y: top + down + rim * 2, width: across, height: band })
   const start = right + card.width * 0.04
   const line = card.x + card.width * 0.965 - start
   const stamp = 1.32
   drawStamp(pen, start + line - STAMP.width * stamp, top + rim, stamp)
   const head = top + rim + STAMP.height * stamp + 8
-  const below = head + writeGreeting(scene, start, head, line)
+  const below = head + (isBelow ? 6 : writeGreeting(scene, start, head, line))
   const end =
     below +
     writeBlock(pen, verse, INK, {
