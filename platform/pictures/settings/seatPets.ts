@@ -17,8 +17,8 @@ const GAP = 0.015
 const HIDDEN = 1.35
 /** Legs leave more of a row free than a belly does. */
 const BELLY = 0.74
-/** Nobody lies on top of the blanket, but cushions show what is printed on them. */
-const TUCKED = { pet: 0.9, cushion: 0.985 }
+/** Nobody lies on top of the blanket, and whoever sits has the paws under it, but cushions show what is printed on them. */
+const TUCKED = { sitting: 0.84, lying: 0.92, cushion: 0.985 }
 /** How much smaller a cushion is than an animal. */
 const CUSHION = 1.12
 
@@ -65,7 +65,7 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
   const chin = petHead ? petHead.y + petHead.height - box.y : 0
   const height = photo.seen.isFramed
     ? box.height * TUCKED.cushion
-    : Math.min(Math.max(belly, chin), box.height * TUCKED.pet)
+    : Math.min(Math.max(belly, chin), box.height * (box.height > box.width ? TUCKED.sitting : TUCKED.lying))
   const upper = rows.slice(0, Math.round(height))
   const left = Math.min(...upper.map(row => row.findIndex(value => value > 0.5)).filter(at => at >= 0))
   const right = Math.max(...upper.map(row => row.findLastIndex(value => value > 0.5)))
