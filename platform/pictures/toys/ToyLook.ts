@@ -11,6 +11,8 @@ export type ToyLook = {
   /** Of painted ones. */
   lips?: Colour
   hasGlasses: boolean
+  /** They are sunglasses. */
+  isShaded: boolean
   hat?: { colour: Colour; isWide: boolean }
   isLaughing: boolean
   /** Where they look, from -1 (left) to 1, and how the head leans, in degrees. */

@@ -15,6 +15,8 @@ const [ASIDE, MOST_LEAN] = [9, 9]
 const COVERS_EARS = ['bob', 'long', 'waves', 'scarf']
 /** On lighter skin than this, cheeks are pink. */
 const FAIR = 110
+/** On a darker beard than this one sees no dark mouth. */
+const DARK = 84
 
 /** The head of somebody in a few simple forms: of wool with beads for eyes, or of vinyl with painted ones. */
 export function drawToyHead(pen: Pen, look: ToyLook, isVinyl: boolean) {
@@ -59,7 +61,7 @@ function drawCheeks(pen: Pen, skin: Colour) {
 
 function drawFeatures(
   pen: Pen,
-  { skin, hair, beard, lips, hasGlasses, isLaughing }: ToyLook,
+  { skin, hair, beard, lips, hasGlasses, isShaded, isLaughing }: ToyLook,
   isVinyl: boolean,
 ) {
   const thread = mix(skin, '#3a0f18', 0.74)
@@ -82,10 +84,11 @@ function drawFeatures(
     pen.path('M-14 22Q0 25 14 22Q13 38 0 38Q-13 38 -14 22Z', '#7a1f2a')
     pen.path('M-12.5 22.6Q0 25.4 12.5 22.6L11.6 27.4Q0 29.6 -11.6 27.4Z', '#fffaf2')
   } else if (lips) pen.path('M-10 24.5Q-5 21.5 0 23.5Q5 21.5 10 24.5Q5 32 0 32Q-5 32 -10 24.5Z', lips)
-  else pen.line('M-10 24Q0 33 10 24', beard ? '#f0b6a4' : thread, 2.8)
+  else pen.line('M-10 24Q0 33 10 24', beard && lightnessOf(beard) < DARK ? '#f0b6a4' : thread, 2.8)
   if (!hasGlasses) return
   for (const side of [-1, 1]) {
-    pen.circle(side * 21, 3, 15.5, '#ffffff', { opacity: 0.16 })
+    if (isShaded) drawShade(pen, side * 21)
+    else pen.circle(side * 21, 3, 15.5, '#ffffff', { opacity: 0.16 })
     pen.line(
       `M${side * 36.5} 3a15.5 15.5 0 1 0 ${side * -31} 0a15.5 15.5 0 1 0 ${side * 31} 0L${side * 52} -1`,
       '#2e2226',
@@ -93,6 +96,12 @@ function drawFeatures(
     )
   }
   pen.line('M-6 1Q0 -3 6 1', '#2e2226', 2.9)
+}
+
+/** A dark glass with a window in it. */
+function drawShade(pen: Pen, x: number) {
+  pen.circle(x, 3, 15.5, pen.linear(['#14101c', '#3c3248'], 0.4, 1))
+  pen.line(`M${x - 8} 1Q${x - 6} -6 ${x + 1} -8`, '#ffffff', 2.6, { opacity: 0.7 })
 }
 
 function paintEye(pen: Pen, x: number) {

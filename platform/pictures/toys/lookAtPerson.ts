@@ -5,11 +5,11 @@ import { warmHair } from '../guests/describeGuest'
 import { evenLight } from '../guests/evenLight'
 import { findClothes } from '../guests/findClothes'
 import { cutShirt, readCloth } from '../guests/ownClothes'
-import { findHair } from '../heads/findHair'
+import { findHair, readSpot } from '../heads/findHair'
 import { guessHair } from '../heads/guessHair'
 import { measureFace, measureTurn } from '../heads/measureFace'
 import { hasBeard, readCheeks, readSkin } from '../heads/readFace'
-import type { Colour } from '../kit/colours'
+import { type Colour, mix } from '../kit/colours'
 import { readHat } from './readHat'
 import { sewStripes } from './sewStripes'
 import type { ToyLook } from './ToyLook'
@@ -23,24 +23,52 @@ export async function lookAtPerson(given: Photo, face: Face): Promise<ToyLook> {
   const field = findHair(photo, face)
   const skin = readSkin(photo, face)
   const clothes = findClothes(photo)
-  const beard = hasBeard(photo, face) ? readBeard(photo, face) : undefined
+  const isRough = compareLight(photo, face, UPPER_LIP) < STUBBLE
+  const grown = hasBeard(photo, face) ? readBeard(photo, face) : undefined
+  const beard = grown ?? (isRough ? mix(skin, readBeard(photo, face), SHAVEN) : undefined)
   const lips = beard ? undefined : readLips(photo, face)
-  const style = guessHair(field, face)
+  const guessed = guessHair(field, face)
+  // Beside a rough chin hair seems to reach further down than it does.
+  const style = beard && guessed === 'bob' ? 'short' : guessed
   return {
     skin,
     hair: warmHair(field.colour ?? face.hair),
     // A fringe suits everybody whose hair is short or pinned up.
     style: style === 'short' && !beard ? 'pixie' : style,
-    ...readHat(photo, face, field, beard),
+    ...readHat(photo, face, field, grown),
     beard,
     lips,
     hasGlasses: face.hasGlasses,
+    isShaded: face.hasGlasses && BELOW_EYES.some(place => compareLight(photo, face, place) < SHADED),
     isLaughing: isLaughing(face),
     turn: measureTurn(face),
     lean: measureFace(face).lean,
     cloth: readCloth(photo, face, clothes, skin),
     print: (await cutShirt(photo, face, clothes)) ?? (await sewStripes(photo, face, clothes)),
   }
+}
+
+/** So dark beside the cheeks is the skin below eyes behind sunglasses. */
+const SHADED = 0.5
+/** An upper lip that is darker than this, beside the cheeks, was shaved some days ago, and so much of a beard shows there. */
+const [STUBBLE, SHAVEN] = [0.78, 0.4]
+const UPPER_LIP = [33, 51, 0.55]
+const BELOW_EYES = [
+  [41, 48, 0.25],
+  [46, 54, 0.25],
+]
+
+/** How light a place between two points of a face is, beside its cheeks. */
+function compareLight({ raster, seen }: Photo, face: Face, [from, to, share]: number[]): number {
+  const { points } = face
+  const { length } = measureFace(face)
+  const read = (first: number, second: number, part: number) => {
+    const [x, y] = [0, 1].map(
+      axis => points[first][axis] + (points[second][axis] - points[first][axis]) * part,
+    )
+    return readSpot(raster, seen.figure, x, y, Math.max(1, length / 30)).colour[0]
+  }
+  return read(from, to, share) / Math.max(1, read(3, 31, 0.45), read(13, 35, 0.45))
 }
 
 /** From the corners of the mouth along the jaw. */

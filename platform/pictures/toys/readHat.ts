@@ -23,7 +23,7 @@ const [BRIM, CHEEKS] = [
 /** How far a brim reaches beside a head, and how much further than the cheeks with their hair. */
 const [FAR, WIDER] = [1.14, 1.28]
 /** A hat is that much lighter than a beard below it. */
-const LIGHTER = 45
+const LIGHTER = 85
 /** How much of what is beside a jaw is hair if that is long. */
 const LOCKS = 0.4
 const FEW = 40
@@ -38,7 +38,7 @@ type Worn = Pick<ToyLook, 'hat' | 'hair' | 'style'>
 export function readHat(photo: Photo, face: Face, field: HairField, beard?: string): Worn | undefined {
   const { isWide, isClear } = measureBrim(photo, face)
   const hat = findHat(photo, face)
-  if (!isClear && (!hat || hat.isDoubtful) && !isCloth(field.colour, beard)) return undefined
+  if (!isClear && (!hat || hat.isDoubtful) && !isCloth(field.colour, beard, Boolean(hat))) return undefined
   const top = collect(photo, face, [-1.3, -0.8], [0, 0.5])
   if (!top.length) return undefined
   const cloth = findMain(top)
@@ -54,10 +54,10 @@ export function readHat(photo: Photo, face: Face, field: HairField, beard?: stri
 }
 
 /** No hair is blue, and none is much lighter than the beard below it. */
-function isCloth(colour?: string, beard?: string): boolean {
+function isCloth(colour: string | undefined, beard: string | undefined, isLikely: boolean): boolean {
   if (!colour) return false
-  const [red, , blue] = channelsOf(colour)
-  const isBlue = blue > red + 8 && lightnessOf(colour) > 60
+  const [red, green, blue] = channelsOf(colour)
+  const isBlue = blue > red + (isLikely ? -4 : 8) && blue > green + 4 && lightnessOf(colour) > 50
   return isBlue || (beard !== undefined && lightnessOf(colour) > lightnessOf(beard) + LIGHTER)
 }
 
