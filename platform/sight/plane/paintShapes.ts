@@ -59,7 +59,11 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   const skin = found.skin.map((value, pixel) => {
     const tone = light[pixel] / lit[pixel]
     // Coloured lamps and the sky shine on foreheads, too.
-    const [red, green, blue] = calm.map(plane => plane[pixel] / light[pixel])
+    const [red, green, blue] = [
+      calm[0][pixel] / light[pixel],
+      calm[1][pixel] / light[pixel],
+      calm[2][pixel] / light[pixel],
+    ]
     const lamp = rise(0.04, 0.1, blue - green) * Math.max(rise(0.7, 0.85, tone), rise(0.5, 0.6, care[pixel]))
     // Beside light skin the same colour is that of light hair.
     const gloss =
