@@ -1,7 +1,7 @@
 import { rise } from '../../sight/plane/rise'
 import type { Face, Point } from '../../sight/Seen'
 import { measureFace, measureTurn } from '../heads/measureFace'
-import { fade, type Move } from './Move'
+import { fade, type Move, STILL } from './Move'
 
 /** In lengths from the eyes to the chin: how far cheeks move beside a mouth, above and below it, and its least half. */
 const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
@@ -40,11 +40,12 @@ export function bendMouth(face: Face, corners: [number, number], up: Point): Mov
     const [across, high] = toMouth([x, y])
     const { half, beside, high: end, by } = sides[across < 0 ? 0 : 1]
     const far = Math.abs(across) / half
+    const aside = fade(Math.max(0, (far - 1) * half) / beside)
+    if (!aside) return STILL
     const bent = Math.min(1, far) ** 1.4
     const above = high - end * bent
-    const near =
-      fade(above / length / (above > 0 ? ABOVE : BELOW)) * fade(Math.max(0, (far - 1) * half) / beside)
-    if (!near) return [0, 0]
+    const near = aside * fade(above / length / (above > 0 ? ABOVE : BELOW))
+    if (!near) return STILL
     const lifted = (back + (by - back) * bent) * near
     const apart = Math.sign(across) * Math.min(1, far) * Math.abs(by) * APART * (by > 0 ? 1 : -0.3) * near
     return [-apart * up[1] + lifted * up[0], apart * up[0] + lifted * up[1]]

@@ -5,7 +5,7 @@ import type { Face, Point } from '../../sight/Seen'
 import { measureFace } from '../heads/measureFace'
 import type { Raster } from '../kit/Raster'
 import { bendMouth } from './bendMouth'
-import { fade, type Move } from './Move'
+import { fade, type Move, STILL } from './Move'
 
 /** What a feeling does to a face, from left to right. Lengths are hundredths of the way from the eyes to the chin. */
 export type Feeling = {
@@ -73,10 +73,10 @@ function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
   const angle = (lean * Math.PI) / 180
   const up: Point = [Math.sin(angle), -Math.cos(angle)]
   const lift = (at: Point, by: number, reach: number): Move => {
-    const far = (by / 100) * length
+    const [far, around] = [(by / 100) * length, reach * length]
     return (x, y) => {
-      const share = fade(Math.hypot(x - at[0], y - at[1]) / (reach * length)) * far
-      return [up[0] * share, up[1] * share]
+      const share = fade((x - at[0]) / around, (y - at[1]) / around) * far
+      return share ? [up[0] * share, up[1] * share] : STILL
     }
   }
   const moves = mouth ? [bendMouth(face, mouth, up)] : []
@@ -90,8 +90,9 @@ function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
     if (closed === 1 && arch) moves.push(lift(at, arch, LID))
     if (closed < 0)
       moves.push((x, y) => {
-        const share = -closed * fade(Math.hypot(x - at[0], y - at[1]) / (WIDE * length))
-        return [(x - at[0]) * share, (y - at[1]) * share]
+        const [dx, dy] = [x - at[0], y - at[1]]
+        const share = -closed * fade(dx / WIDE / length, dy / WIDE / length)
+        return [dx * share, dy * share]
       })
   }
   return moves
@@ -114,7 +115,7 @@ function reddenCheeks({ data, width, height }: Raster, face: Face, blush: number
     const tall = CHEEK * length * 0.8
     for (let row = Math.max(0, Math.ceil(y - tall)); row < Math.min(height, y + tall); row++)
       for (let column = Math.max(0, Math.ceil(x - wide)); column < Math.min(width, x + wide); column++) {
-        const share = blush * fade(Math.hypot((column - x) / wide, (row - y) / tall))
+        const share = blush * fade((column - x) / wide, (row - y) / tall)
         for (const [channel, left] of RED.entries()) {
           const at = (row * width + column) * 3 + channel
           data[at] = Math.min(255, data[at] * (1 + (left - 1) * share))

@@ -35,11 +35,19 @@ const PROFILE = 0.8
 /** Lids need finer pictures than stickers are. */
 const FINEST = 900
 
+/** Whoever has room for something on their head. */
+type Wearer = Standing & { isBareheaded: boolean }
+
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number, isWritten: boolean) {
   const faces = pickClear(given)
   const detail = Math.min(FINEST, side * 2)
-  const people = await Promise.all(faces.map(face => standInRound(given, face, detail)))
+  const people = await Promise.all(
+    faces.map(async face => ({
+      ...(await standInRound(given, face, detail)),
+      isBareheaded: !findOldHat(given, face, poseHead(face)) && Math.abs(measureTurn(face)) < PROFILE,
+    })),
+  )
   const pet = faces.length ? undefined : await cutPet(given)
   return Promise.all(
     moods.map(async (mood, index) => {
@@ -76,16 +84,15 @@ export async function placeWords(
 }
 
 /** Somebody before the ground of a mood, with what they wear in it. */
-async function dress(photo: Photo, standing: Standing, mood: Mood, side: number) {
-  const { round, face, top } = standing
+async function dress(photo: Photo, standing: Wearer, mood: Mood, side: number) {
+  const { round, face, top, isBareheaded } = standing
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
     { sheet: await drawGround(mood.ground, Math.ceil(half * 2)), box: square(0, 0, half) },
     { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
-  const hasRoom = !findOldHat(photo, face, poseHead(face)) && Math.abs(measureTurn(face)) < PROFILE
-  const worn = { ...mood, onTop: hasRoom ? mood.onTop : undefined }
+  const worn = { ...mood, onTop: isBareheaded ? mood.onTop : undefined }
   for (const { front, box } of await wearMood({ photo }, face, worn, size, top))
     layers.push({
       sheet: front,
