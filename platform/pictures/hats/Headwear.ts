@@ -7,8 +7,6 @@ export type Headwear = Built & {
   seen?: number
   /** How much higher than others it sits, in millimetres: hair shows below it. */
   above?: number
-  /** Hair shows within it, as in a crown. */
-  isOpen?: boolean
   /** How far it sits lower to the right of the photo, in degrees. */
   lean?: number
 }

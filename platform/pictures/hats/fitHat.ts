@@ -148,7 +148,7 @@ export async function fitHat(
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
   return {
     hat,
-    photo: shadeHead(pressHair(photo, face, pose, ring, headwear.isOpen), face, { pose, ring, arrives }),
+    photo: shadeHead(pressHair(photo, face, pose, ring), face, { pose, ring, arrives }),
   }
 }
 

@@ -10,8 +10,6 @@ import { tuckHair } from './tuckHair'
 
 /** How far beside a hat hair is looked for, in halves of its width. */
 const ASIDE = 2.1
-/** How softly hair ends where an open hat holds it, in millimetres. */
-const WITHIN = 10
 /** Where one sees how raised arms run, in halves of a hat's width, and how steeply they do at the most. */
 const ARM = [1.75, 2.4]
 const STEEP = 0.8
@@ -19,16 +17,16 @@ const STEEP = 0.8
 const [SLACK, HIDDEN] = [6, 2]
 
 /** Under a hat nothing shows of the hair above its brim, nor of another hat. */
-export function pressHair(given: Photo, face: Face, pose: Pose, ring: Ring, isOpen = false): Photo {
+export function pressHair(given: Photo, face: Face, pose: Pose, ring: Ring): Photo {
   const { faces } = given.seen
   const own = faces.length > 1 ? partPeople(given.seen, faces)[faces.indexOf(face)] : undefined
   const old = findOldHat(given, face, pose)
   const bare = old ? takeOffHat(given, old, { pose, ring, own }) : given
   // A hat has pressed this hair before. Whoever stands close beside somebody would be pulled along.
-  const photo = (old && !old.isBrim) || own || isOpen ? bare : tuckHair(bare, pose, ring)
+  const photo = (old && !old.isBrim) || own ? bare : tuckHair(bare, pose, ring)
   const { seen } = photo
   const figure = Float32Array.from(seen.figure)
-  const { lineAt, toLevel, sides } = findLine(pose, ring)
+  const { lineAt, toLevel } = findLine(pose, ring)
   // Raised arms come from behind the hat; what stands out as far may be the brim of an old one.
   const isArm = !old || hasRaisedArms(photo, face) ? traceArms(photo, pose, ring) : () => false
   const reach = ring.wide * ASIDE * pose.scale
@@ -39,8 +37,7 @@ export function pressHair(given: Photo, face: Face, pose: Pose, ring: Ring, isOp
       if (!figure[pixel]) continue
       const [level, height] = toLevel(x, y)
       if (isArm(level, height)) continue
-      const within = isOpen && !old ? rise(0, WITHIN, Math.min(level - sides[0], sides[1] - level)) : 0
-      figure[pixel] *= 1 - rise(-2, 4, height - lineAt(level)) * (own?.[pixel] ?? 1) * (1 - within)
+      figure[pixel] *= 1 - rise(-2, 4, height - lineAt(level)) * (own?.[pixel] ?? 1)
     }
   return { ...photo, seen: { ...seen, figure } }
 }
