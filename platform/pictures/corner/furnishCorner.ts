@@ -25,7 +25,7 @@ const ROOMS: { room: Room; wide: number; tall: number; deep: number; most: numbe
   { room: 'lamp', wide: 0.6, tall: 1.1, deep: 0.1, most: 0.55 },
 ]
 /** How far away lamps hang, in metres, and how high in the photo. */
-const HANGING = { far: 2.4, high: 0.2 }
+const HANGING = { far: 2.7, high: 0.15 }
 const BULB = { least: 0.95, most: 1.36, high: 0.1 }
 /** How much of a piece may lie below the photo, in metres. */
 const SUNK = 0.1

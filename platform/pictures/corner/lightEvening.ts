@@ -16,10 +16,12 @@ export function lightEvening(raster: Raster, { lamp, side }: Light, camera: Came
     for (let x = 0; x < width; x++, at += 3) {
       const far = ((x - lampX) ** 2 + ((y - lampY) * 0.8) ** 2) / metre ** 2
       const halo = 0.5 / (1 + far * 4)
-      const sun = 0.98 + (x / width - 0.5) * side * 0.05
+      const sun = 0.93 + (x / width - 0.5) * side * 0.05
       for (let channel = 0; channel < 3; channel++) {
-        const value = data[at + channel]
-        result[at + channel] = clamp(value * SUN[channel] * sun + (value * 0.62 + 22) * halo * BULB[channel])
+        const value = data[at + channel] * SUN[channel] * sun
+        // White walls take the colour of the bulb, and never burn out.
+        const room = 1 - (value / 255) ** 2 * 0.75
+        result[at + channel] = clamp(value + (value * 0.62 + 22) * halo * BULB[channel] * room)
       }
     }
   }

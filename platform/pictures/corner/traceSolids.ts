@@ -185,8 +185,8 @@ export function traceSolids(pieces: Piece[], camera: Camera, light: Light) {
     // Further away a wall may stand, and shadows would lie in the air.
     const near = rise(SHADOW, 0.08, measure(x, 0.004, z))
     if (!near) return CLEAR
-    const light = open(x, 0.004, z, UP) * (0.62 + 0.38 * shade(x, 0.004, z))
-    return { keep: 1 - 0.58 * (1 - Math.min(1, light)) * near, colour: BLACK }
+    const light = open(x, 0.004, z, UP) * (0.42 + 0.58 * shade(x, 0.004, z))
+    return { keep: 1 - 0.72 * (1 - Math.min(1, light)) * near, colour: BLACK }
   }
 }
 
