@@ -7,8 +7,8 @@ import { measureFace } from '../heads/measureFace'
 const [KEPT, LOST] = [6, 0.75]
 /** What belongs to a head around the eyes, and up to where a photo that ends there cuts it off, in lengths to the chin. */
 const [REACH, CUT] = [3.3, 1.5]
-/** Where a face is at its widest, below the eyes. */
-const FACE = [0, 0.5]
+/** Between crown and jaw, below the eyes, and what stays beside a face in any case. */
+const [HEAD, EAR] = [[-1, 0, 0.6], 0.15]
 
 /** Somebody who holds their head almost upright: new clothes hang straight, and a neck meets them in the middle. */
 export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
@@ -29,6 +29,8 @@ export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
     await cropPhoto(alone, room, Math.round(room.width), Math.round(room.height)),
     degrees,
   )
+  const [{ points }] = turned.seen.faces
+  const { eyes: middle } = measureFace(turned.seen.faces[0])
   // Where the photo cuts somebody off, the turned one ends as well.
   const [cos, sin] = [Math.cos((degrees * Math.PI) / 180), Math.sin((degrees * Math.PI) / 180)]
   const { width, height } = photo.seen
@@ -37,13 +39,14 @@ export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
       x > 0 ? (width - fromX) / x : x < 0 ? -fromX / x : side,
       y > 0 ? (height - fromY) / y : y < 0 ? -fromY / y : side,
     )
-  const heights = FACE.map((down): Point => [eyes[0] - sin * down * length, eyes[1] + cos * down * length])
+  const heights = HEAD.map((down): Point => [eyes[0] - sin * down * length, eyes[1] + cos * down * length])
   const [left, right] = [-1, 1].map(way => {
     const room = Math.min(...heights.map(from => reach(way * cos, way * sin, from)))
-    return room < CUT * length ? Math.max(0, room) : side
+    const cheek = Math.max(...points.map(([x]) => (x - middle[0]) * way)) + EAR * length
+    return room < CUT * length ? Math.max(cheek, room) : side
   })
   const below = Math.min(side, reach(-sin, cos))
-  const kept = around(left, right, below, measureFace(turned.seen.faces[0]).eyes)
+  const kept = around(left, right, below, middle)
   return cropPhoto(turned, kept, Math.round(kept.width), Math.round(kept.height))
 }
 

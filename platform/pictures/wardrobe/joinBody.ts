@@ -23,7 +23,7 @@ const SIZE = { width: SEWN.width, height: SEWN.height + AIR }
 /** A head throws its shadow onto its neck, and a faint one onto the collar. */
 const SHADES = {
   neck: { lower: 30, soft: 17, dark: 0.36 },
-  collar: { lower: 12, soft: 13, dark: 0.15, colour: [43, 19, 11] },
+  collar: { lower: 12, soft: 13, dark: 0.12, colour: [43, 19, 11] },
 }
 /** How light skin is where hardly any light falls on it, and how warm. */
 const DARK = [0.52, 0.4, 0.36]
