@@ -8,7 +8,7 @@ import { layHats } from '../hats/wearHats'
 import { measureFace } from '../heads/measureFace'
 import { HAT_LINE, measureSkull } from '../heads/measureSkull'
 import type { Colour } from '../kit/colours'
-import type { Scene } from '../kit/Scene'
+import type { Draw, Scene } from '../kit/Scene'
 import { describePerson, type Person } from '../people/describePerson'
 import { BAND, EYES, FACE_LENGTH } from '../people/faces'
 import { drawHat } from '../people/hats'
@@ -237,7 +237,8 @@ export function tryOn(scene: GuestScene) {
     scene.pen.startFigure()
     return void coverWith(scene, guest)
   }
-  showGuest(scene, ({ pen }) => pen.cover(pen.radial(['#efe7df', '#dccfc4', '#b9a698'], 0.4, 0.34, 0.95)), {
-    face: 0.112,
-  })
+  const drawWall: Draw = ({ pen }) =>
+    pen.cover(pen.radial(['#efe7df', '#dccfc4', '#b9a698'], 0.4, 0.34, 0.95))
+  // Whoever doesn't stand there from head to toe comes closer.
+  showGuest(scene, drawWall, { face: guest.figure?.ends.bottom ? 0.155 : 0.09 })
 }

@@ -2,6 +2,7 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { turnPhoto } from '../guests/turnPhoto'
 import { measureFace } from '../heads/measureFace'
+import { mirrorHair } from './mirrorHair'
 
 /** So far a head may lean on shoulders that are straight, in degrees, and how much it loses of all beyond. */
 const [KEPT, LOST] = [6, 0.75]
@@ -25,10 +26,8 @@ export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
   })
   const side = REACH * length
   const room = around(side, side, side)
-  const turned = turnPhoto(
-    await cropPhoto(alone, room, Math.round(room.width), Math.round(room.height)),
-    degrees,
-  )
+  const near = await cropPhoto(alone, room, Math.round(room.width), Math.round(room.height))
+  const turned = turnPhoto(mirrorHair(near, -room.x, photo.seen.width - room.x), degrees)
   const [{ points }] = turned.seen.faces
   const { eyes: middle } = measureFace(turned.seen.faces[0])
   // Where the photo cuts somebody off, the turned one ends as well.
