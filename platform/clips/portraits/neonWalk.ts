@@ -21,7 +21,7 @@ const SIGNS: [left: Colour, right: Colour][] = [
 
 /** Somebody walks home in the rain: the street comes towards them, and its signs light them as they pass. */
 export const NEON_WALK: Portrait = {
-  light: photo => lightFromBehind(photo, { tint: [0.74, 0.7, 0.88], rim: '#ffc4e0', strength: 0.4 }).raster,
+  light: photo => lightFromBehind(photo, { tint: [0.9, 0.76, 0.82], rim: '#ffc4e0', strength: 0.4 }).raster,
   cover: soak,
   behind: () => drawNeonStreet,
   move: time => ({
