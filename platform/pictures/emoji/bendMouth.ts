@@ -8,7 +8,7 @@ const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
 /** Corners that go up go apart, too, and the middle of the mouth goes the other way. */
 const [APART, BEHIND] = [0.8, 0.2]
 /** No corner moves further than these parts of the cheek beside it, which would fold, and of its half of the mouth. */
-const [FOLDED, STEEPEST] = [0.5, 0.3]
+const [FOLDED, STEEPEST] = [0.5, 0.37]
 /** Who smiles already does so much less. How far the middle of a mouth lies below its corners then, in parts of its width, if it shows teeth or not, and how open it is if it does. */
 const [LESS, HANGING, TOOTHY, CURVED, OPEN] = [0.55, 0, 0.05, 0.1, 0.2]
 

@@ -41,7 +41,7 @@ const MOODS: Mood[] = [
     words: /delighted|love|happy/,
     name: 'delighted',
     ground: { kind: 'rays', light: '#ffd6e0', dark: '#ff8fb0', ink: '#d81f56' },
-    feeling: { mouth: [7, 7], brows: [4, 5, 5, 4], blush: 0.45 },
+    feeling: { mouth: [7.8, 7.8], brows: [4, 5, 5, 4], blush: 0.45 },
     onFace: () => buildGlasses(heart, rosy, { ...shiny('#e0305c', 0.7, 70), clear: 0.5 }, 2.2),
     onPet: buildWreath,
     icon: 'heart',
