@@ -57,8 +57,9 @@ export async function takeHead(
   const left = -part.x * scale
   const given = roundCrown(await cropPhoto(alone, part, side, side))
   const near = matteEdges(given)
-  // Hair is told from the wall where that is still there.
-  const whole = { raster: given.raster, seen: near.seen }
+  // Hair is told from the wall where that is still there, and no strand is missing.
+  const around = near.seen.figure.map((value, pixel) => Math.max(value, given.seen.figure[pixel]))
+  const whole = { raster: given.raster, seen: { ...near.seen, figure: around } }
   const [head] = near.seen.faces
   const hat = findHat(whole, head)
   const hair = findHair(whole, head, hat)
