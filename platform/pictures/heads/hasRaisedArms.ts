@@ -22,7 +22,8 @@ export function hasHandsUp({ seen: { width, height, figure } }: Photo, face: Fac
   const { eyes, length } = measureFace(face)
   const middle = middleOfHead(face)
   return [-1, 1].some(side => {
-    const x = Math.round(middle + side * BESIDE * length)
+    const from = side < 0 ? Math.min(eyes[0], middle) : Math.max(eyes[0], middle)
+    const x = Math.round(from + side * BESIDE * length)
     let count = 0
     for (let y = Math.round(eyes[1] + FROM * length); y < eyes[1] + TO * length; y++)
       if (x >= 0 && y >= 0 && x < width && y < height && figure[y * width + x] > 0.5) count++

@@ -119,12 +119,11 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     const crown = isRaised ? rise(1.05, 0.95, Math.hypot(aside, Math.min(0, down) / CROWN.above)) : 1
     const worn = hat && (down < BRIM || (down < LOW && hat.isHat(colour))) ? 1 : 0
     const beard = isBeard?.(x, y, colour) ? 1 : 0
-    const room = across < skull ? skull - walls[0] : walls[1] - skull
+    const beside = (x - eyes[0]) / length - skull
+    const room = beside < 0 ? skull - walls[0] : walls[1] - skull
     const wave = WAVE * (1 + Math.sin(down * 9 + Math.sin(down * 4) * 2))
     const cut =
-      room < CUT
-        ? rise(1.02, 0.96, Math.hypot((across - skull) / room, Math.min(0, down - 0.1) / TALL) + wave)
-        : 1
+      room < CUT ? rise(1.02, 0.96, Math.hypot(beside / room, Math.min(0, down - 0.1) / TALL) + wave) : 1
     const round =
       rise(1.05, 0.97, dome) * Math.max(rise(CLOTHES + 0.2, CLOTHES, down), lock, hair.isBare(colour) ? 1 : 0)
     // Raised hands may lie on the hair.

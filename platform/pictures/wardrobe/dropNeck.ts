@@ -57,8 +57,10 @@ export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32
     return hair.isBare(toColour(raster.data, pixel * 3), hue) ? rise(EARS, EARS + SOFT, y) : 0
   })
   const bare = blurPlane(below, width, Math.round(length * SCRAP))
-  const figure = seen.figure.map((value, pixel) =>
-    value ? value * Math.max(inner[pixel], rise(0.6, 0.35, bare[pixel])) : 0,
+  const figure = seen.figure.map(
+    (value, pixel) =>
+      value &&
+      value * Math.max(inner[pixel], rise(0.35, STRANDS, strands[pixel]), rise(0.6, 0.35, bare[pixel])),
   )
   keepPiece(figure, width, face.points[30])
   return { raster, seen: { ...seen, figure } }

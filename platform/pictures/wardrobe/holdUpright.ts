@@ -1,11 +1,17 @@
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { turnPhoto } from '../guests/turnPhoto'
+import { findHair } from '../heads/findHair'
+import { FALLING, guessHair } from '../heads/guessHair'
 import { measureFace } from '../heads/measureFace'
 import { mirrorHair } from './mirrorHair'
 
 /** So far a head may lean on shoulders that are straight, in degrees, and how much it loses of all beyond. */
 const [KEPT, LOST] = [6, 0.75]
+/** The same with long hair, which would no longer hang down. */
+const HANGING = 0.25
+/** Nobody sees less than this. */
+const LEAST = 3
 /** What belongs to a head around the eyes, and up to where a photo that ends there cuts it off, in lengths to the chin. */
 const [REACH, CUT] = [3.3, 1.5]
 /** Between crown and jaw, below the eyes, and what stays beside a face in any case. */
@@ -17,7 +23,9 @@ export async function holdUpright(photo: Photo, face: Face): Promise<Photo> {
   const lean = measureLean(face)
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
   if (Math.abs(lean) <= KEPT) return alone
-  const degrees = (lean - Math.sign(lean) * KEPT) * LOST
+  const isLong = FALLING.includes(guessHair(findHair(photo, face), face))
+  const degrees = (lean - Math.sign(lean) * KEPT) * (isLong ? HANGING : LOST)
+  if (Math.abs(degrees) < LEAST) return alone
   const around = (left: number, right: number, below: number, [x, y] = eyes) => ({
     x: x - left,
     y: y - REACH * length,
