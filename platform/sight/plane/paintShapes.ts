@@ -33,7 +33,7 @@ const STRONG = 1.2
 /** The darkest ink of a painter is no hole. */
 const BLACK = [0.035, 0.035, 0.055]
 /** How far surfaces are evened out at eyes and lips. */
-const FINEST = 3
+const FINEST = 2.2
 /** How fine a body is. */
 const BODY = 0.25
 /** Only what is finer than this belongs to people. */
