@@ -21,7 +21,10 @@ const AIR = 0.055
 const MOST_AIR = 0.11
 /** Whoever's hair a photo cuts off at its side comes closer, until the picture ends there too: at most so near. */
 const NEAREST = 0.31
-const LOWEST_EYES = 0.52
+const LOWEST_EYES = 0.59
+
+/** How far above the eyes a skull ends, in lengths from there to the chin. */
+const SKULL = 1.5
 
 /** A head of which a photo cuts off more than this at its side stays as it leans. */
 const MOST_CUT = 0.35
@@ -43,7 +46,7 @@ export function sitStraight(
 ): Photo {
   const { width, height } = SHAPES[shape]
   const { eyes, chin, length, lean: tilt } = measureFace(seen.faces[0])
-  const crown = findCrown(seen, eyes, length)
+  const crown = findCrown(seen, eyes, length, Math.sin(((tilt - lean) * Math.PI) / 180) * SKULL)
   const share = FACE * (1 - LEANING * rise(8, 24, Math.abs(tilt)))
   // Where a photo ends early the picture comes closer, then lower: nobody gets a chest that is made up.
   const turn = (lean * Math.PI) / 180
@@ -135,9 +138,9 @@ function countFigure({ width, figure }: Photo['seen'], column: number, [from, to
   return count
 }
 
-/** The highest place of the head over the eyes. Of somebody who looks up it lies behind them. */
-function findCrown({ width, figure }: Photo['seen'], [x, y]: Point, length: number): number {
-  const rows = [-0.5, -0.25, 0, 0.25, 0.5].map(aside => {
+/** The highest place of the head over the eyes, and `shift` lengths beside them, where it lies if the head leans. */
+function findCrown({ width, figure }: Photo['seen'], [x, y]: Point, length: number, shift = 0): number {
+  const rows = [-0.5, -0.25, 0, 0.25, 0.5, shift].map(aside => {
     const column = Math.min(width - 1, Math.max(0, Math.round(x + aside * length)))
     let row = Math.round(y)
     while (row > 0 && figure[(row - 1) * width + column] > 0.5) row--

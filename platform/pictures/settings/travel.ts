@@ -7,6 +7,7 @@ import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import type { CutOut } from '../guests/Guest'
+import { leaveFoot } from '../guests/leaveFoot'
 import { lightFromLeft, matchLight } from '../guests/matchLight'
 import { layFigure, type Place } from '../guests/placeGuest'
 import type { Standing } from '../guests/standTogether'
@@ -76,7 +77,8 @@ const VEHICLES = { first: 1, last: 8, sure: 0.4 }
 const LAMP = [1.15, 1.03, 0.87] as const
 
 /** People take the light of the place, and a seat where there is one. */
-export async function comeToPlace(photo: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+export async function comeToPlace(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
+  const photo = given.seen.faces.length === 1 ? leaveFoot(given) : given
   if (!photo.seen.faces.length) {
     const things = await eyes.findThings(photo.raster)
     const { first, last, sure } = VEHICLES
