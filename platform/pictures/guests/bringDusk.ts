@@ -15,10 +15,6 @@ const DUSK = [34, 44, 48]
 export function bringDusk(given: Photo): Photo | undefined {
   if (given.seen.faces.length !== 1 || !isBeforeDark(given)) return undefined
   const photo = dropGlare(given)
-  const { data, cover } = keepWall(photo, clearRims(matteEdges(photo)), {
-    ground: DUSK,
-    isDark: 1,
-    isBusy: true,
-  })
+  const { data, cover } = keepWall(photo, clearRims(matteEdges(photo)), DUSK)
   return { raster: { ...photo.raster, data }, seen: { ...photo.seen, figure: cover, isCut: true } }
 }
