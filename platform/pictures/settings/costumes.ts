@@ -2,6 +2,7 @@ import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { lineUp } from '../guests/lineUp'
+import { coverWith } from '../guests/placeGuest'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
@@ -102,12 +103,26 @@ function readState(wish: string): Gala {
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) {
+    if (isHerd(photo)) return lookClosely(photo)
     const pet = await dressPet(await portrayPet(photo, true), wish, readState(wish))
     return /sofa/.test(wish) ? { ...pet, stickers: [(await buildSofa('#35705a', SOFA.pixels)).sofa] } : pet
   }
   const gala = readState(wish)
   const dressed = await dressCourt(photo, gala)
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
+}
+
+/** Whoever stands among others has no head that could be taken from there: the painter comes to the meadow. */
+const isHerd = ({ seen: { focus } }: Photo) => focus !== undefined && !focus.ears
+
+/** A fine brush for the one that it is about. */
+function lookClosely(photo: Photo): Photo {
+  const { width, fine, focus } = photo.seen
+  if (!focus) return photo
+  const isIn = (x: number, y: number) =>
+    x > focus.x && x < focus.x + focus.width && y > focus.y && y < focus.y + focus.height
+  const near = fine.map((value, pixel) => (isIn(pixel % width, Math.floor(pixel / width)) ? 0.8 : value))
+  return { ...photo, seen: { ...photo.seen, fine: near } }
 }
 
 /** Velvet, lace and gold for whoever expected it; the name is on the plate. */
@@ -127,7 +142,10 @@ export function sitForState(scene: GuestScene) {
     })
     if (place) layHats(scene.pen, guest.photo, place, 'front')
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
-  else {
+  else if (isHerd(guest.photo)) {
+    scene.pen.startFigure()
+    coverWith(scene, guest)
+  } else {
     drawHall(scene)
     setSofa(scene)
     crownPet(scene)
