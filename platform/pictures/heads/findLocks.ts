@@ -6,7 +6,7 @@ import type { Face, Photo, Point } from '../../sight/Seen'
 import { isAdded } from '../guests/addedCloth'
 import { lightnessOf } from '../kit/colours'
 import type { HairField } from './findHair'
-import { measureFace } from './measureFace'
+import { measureFace, measureTurn, TURNED } from './measureFace'
 
 /** So far below the eyes hair is what `HairField` says, in lengths from there to the chin. */
 const CERTAIN = 1.1
@@ -85,6 +85,14 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
       ? value * rise(SMOOTH * usual, SMOOTH * 1.7 * usual, frizz[cell])
       : value,
   )
+  // Where hair is as fair as skin, nobody tells its ends from hands and shoulders.
+  const isFair = (cell: number) => colours[cell][0] > bright && hair.isBare(colours[cell], FAIR.hue)
+  const certain = Array.from(found.keys()).filter(cell => found[cell] > 0.9 && isCertain(cell))
+  if (Math.abs(measureTurn(face)) < TURNED && certain.filter(isFair).length > certain.length * FAIR.share)
+    locks = locks.map((value, cell) => {
+      const [x, y] = places[cell]
+      return value * rise(FAIR.below, FAIR.below - 0.1, y + Math.max(0, Math.abs(x - middle) - FAIR.beside))
+    })
   // A bright strand that others surround is no gap.
   const around = blurPlane(locks, width, radius)
   locks = locks.map((value, cell) =>
@@ -107,6 +115,8 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
 
 /** How much less frizzy than most of the hair skin is, how far its hue may be from that of the face, and how dark it is. */
 const [SMOOTH, SUNNY, BRIGHT] = [0.2, 26, 0.7]
+/** How much hair must be like skin to end early: so far below the eyes, and higher up further aside. */
+const FAIR = { hue: 21, share: 0.3, below: 1.6, beside: 0.75 }
 /** How wide a place must be to tell, in cells. */
 const PATCH = 3
 
