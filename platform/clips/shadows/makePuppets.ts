@@ -6,8 +6,8 @@ import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { trimHead } from '../../pictures/heads/trimHead'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Box, Photo } from '../../sight/Seen'
+import { closeEyes } from '../closeEyes'
 import { cutForPaper } from '../dolls/cutForPaper'
-import { moveFace } from '../moveFace'
 import { cutLeather } from './cutLeather'
 
 /**
@@ -29,11 +29,11 @@ export async function makePuppets(given: Photo): Promise<Puppet[]> {
       const [own] = small.seen.faces
       const { chin, length } = measureFace(own)
       const { sheet, box } = await cutForPaper(small, own)
-      const closed = await cutForPaper({ ...small, raster: moveFace(small.raster, own, { blink: 1 }) }, own)
+      const closed = await closeEyes(sheet, [own], [box.x, box.y])
       const [x, y] = [(box.x - neckOf(own)) / length, (box.y - chin[1]) / length]
       return {
         head: await cutLeather(sheet),
-        blinking: await cutLeather(closed.sheet),
+        blinking: await cutLeather(closed),
         box: { x, y, width: box.width / length, height: box.height / length },
       }
     }),
