@@ -11,7 +11,7 @@ import { hasBeard } from '../heads/readFace'
 // All in lengths from the eyes to the chin.
 
 /** Ears end here, below the eyes; the hair on the neck of somebody who looks aside a little lower. */
-const [EARS, NAPE, SOFT] = [0.42, 0.3, 0.14]
+const [EARS, NAPE, SOFT] = [0.42, 0.2, 0.14]
 /** How far beside the middle of a neck its skin lies, and how much of a place must be hair to stay. */
 const [ASIDE, HAIR] = [0.62, 0.4]
 /** So near to that middle no hair hangs before the throat of somebody who looks at us. */
@@ -21,7 +21,7 @@ const [HUE, FAIR] = [21, 10]
 /** What is hair to this extent is no skin. */
 const STRANDS = 0.6
 /** Half the width of a beard. */
-const BEARD = 0.5
+const BEARD = 0.45
 /** How softly a jaw meets the neck, and how wide scraps are that go with it. */
 const [JAW, SCRAP] = [0.022, 0.035]
 /** Beside the jaw of somebody with short hair hardly anything is left, in squares of such lengths. */
@@ -44,7 +44,7 @@ export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32
   const inner = fillShape(traceFace(face.points), seen, length * JAW)
   const isShort = measureLocks(seen, inner, { hair, neck, length }) < LOCKS * length ** 2
   const below = seen.figure.map((value, pixel) => {
-    if (!value || strands[pixel] > STRANDS) return 0
+    if (!value) return 0
     const column = pixel % width
     const [x, y] = hair.place(column, Math.floor(pixel / width))
     if (y < EARS) return 0
@@ -53,15 +53,18 @@ export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32
       return rise(lowest, lowest + SOFT, y)
     }
     const aside = Math.abs(column - neck) / length
-    if (aside > ASIDE || (aside > throat && hair.at(x, y) > HAIR)) return 0
+    if (strands[pixel] > STRANDS || aside > ASIDE || (aside > throat && hair.at(x, y) > HAIR)) return 0
     return hair.isBare(toColour(raster.data, pixel * 3), hue) ? rise(EARS, EARS + SOFT, y) : 0
   })
-  const bare = blurPlane(below, width, Math.round(length * SCRAP))
-  const figure = seen.figure.map(
-    (value, pixel) =>
-      value &&
-      value * Math.max(inner[pixel], rise(0.35, STRANDS, strands[pixel]), rise(0.6, 0.35, bare[pixel])),
+  const [bare, near] = [below.map((value, pixel) => value * seen.figure[pixel]), seen.figure].map(plane =>
+    blurPlane(plane, width, Math.round(length * SCRAP)),
   )
+  const figure = seen.figure.map((value, pixel) => {
+    if (!value) return 0
+    // Beside a short cut that is the shade of a jaw, or a collar.
+    const strand = isShort && below[pixel] ? 0 : rise(0.35, STRANDS, strands[pixel])
+    return value * Math.max(inner[pixel], strand, rise(0.6, 0.35, bare[pixel] / near[pixel]))
+  })
   keepPiece(figure, width, face.points[30])
   return { raster, seen: { ...seen, figure } }
 }
