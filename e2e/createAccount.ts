@@ -1,5 +1,5 @@
-import type { createAccount as create } from '../platform/createAccount'
-import { TestClient } from '../platform/testClient'
+import { TestClient } from '../platform/serving/testClient'
+import type { createAccount as create } from '../platform/users/createAccount'
 
 export type Wishes = { like?: string; credits?: number; runs?: number } & Record<string, unknown>
 /** With somebody at another device of theirs, who is signed in already. */

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import type { Fault } from '../platform/Faults'
+import type { Fault } from '../platform/serving/Faults'
 
 /** The next request to this address goes wrong in the named way. */
 export const orderFault = (page: Page, fault: Partial<Fault>) =>

@@ -5,7 +5,7 @@ import { dirname, join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import type { Plugin } from 'vite'
 
-type Compiled = { files: string[]; worker: string; load: () => Promise<typeof import('./serve')> }
+type Compiled = { files: string[]; worker: string; load: () => Promise<typeof import('./serving/serve')> }
 /** What was compiled last: where it lies, and the state in which each file was. */
 type Note = { name: string; files: Record<string, string> }
 
@@ -52,7 +52,7 @@ async function build(): Promise<Note> {
       ssr: true,
       write: false,
       target: 'node20',
-      rolldownOptions: { input: { serve: 'serve.ts', worker: 'sight/worker.ts' } },
+      rolldownOptions: { input: { serve: 'serving/serve.ts', worker: 'sight/worker.ts' } },
     },
   })
   const [{ output }] = [result].flat() as { output: { fileName: string; code: string }[] }[]

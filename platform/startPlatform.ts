@@ -1,6 +1,6 @@
 import { createServer } from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
-import { createApp } from './createApp'
+import { createApp } from './content/createApp'
 import { Platform, type PlatformOptions } from './Platform'
 
 type TestPage = { happyDOM?: { setURL(url: string): void } }

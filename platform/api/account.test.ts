@@ -1,9 +1,9 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { LoginReply, UserInfo } from '#/foundation/api/records/people'
 import type { UserProperty } from '#/foundation/api/records/plans'
-import { md5 } from '../passwords'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
+import { md5 } from '../users/passwords'
 
 let started: StartedPlatform
 const createClient = () => new TestClient(started.url)

@@ -1,12 +1,12 @@
 import type { Id } from '#/foundation/api/records/common'
 import type { BehaviorQuery } from '#/foundation/api/records/people'
-import type { Api } from '../Api'
-import { currentTime, dateText } from '../clock'
-import { isRecord } from '../isRecord'
+import type { AnalyticsEvent } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { readCondition } from '../readCondition'
-import { readJson } from '../readJson'
-import type { AnalyticsEvent } from '../World'
+import type { Api } from '../serving/Api'
+import { readCondition } from '../users/readCondition'
+import { currentTime, dateText } from '../util/clock'
+import { isRecord } from '../util/isRecord'
+import { readJson } from '../util/readJson'
 
 const KEPT_EVENTS = 20_000
 const KEPT_REPORTS = 500

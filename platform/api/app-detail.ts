@@ -1,11 +1,11 @@
-import type { Api } from '../Api'
-import { CODE, Refusal } from '../codes'
-import { likeApp } from '../deeds'
-import { newestFirst } from '../newestFirst'
+import { newestFirst } from '../content/newestFirst'
 import type { Platform } from '../Platform'
-import { isMember } from '../rights'
+import type { Api } from '../serving/Api'
+import { CODE, Refusal } from '../serving/codes'
 import { findPublished, showAskedPublication, showPublication } from '../show/showApp'
 import { showPost } from '../show/showPost'
+import { likeApp } from '../users/deeds'
+import { isMember } from '../users/rights'
 
 /** One published app: its page, likes and shares. */
 export function answerAppDetail({ open, get, post, patch }: Api, platform: Platform) {

@@ -1,11 +1,11 @@
 import type { BlogArticle } from '#/foundation/api/records/developers'
-import type { Api } from '../Api'
-import type { Call } from '../Call'
-import type { StoredArticle } from '../Catalogue'
-import { timeOf } from '../clock'
-import { newestFirst } from '../newestFirst'
+import { newestFirst } from '../content/newestFirst'
+import type { StoredArticle } from '../keeping/Catalogue'
+import type { User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { User } from '../World'
+import type { Api } from '../serving/Api'
+import type { Call } from '../serving/Call'
+import { timeOf } from '../util/clock'
 
 const FIRST_PAGE = 6
 const MAX_PAGE_SIZE = 50

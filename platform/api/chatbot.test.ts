@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { ChatbotConversation, ChatbotPush, SendAck } from '#/foundation/api/records/chats'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 let started: StartedPlatform
 let client: TestClient

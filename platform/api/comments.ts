@@ -1,12 +1,12 @@
-import type { Api } from '../Api'
-import { CODE, Refusal } from '../codes'
-import { createComment, findComment, findCommented } from '../createComment'
-import { likeComment } from '../deeds'
-import { noticeComment } from '../neighbours'
-import { newestFirst } from '../newestFirst'
+import { createComment, findComment, findCommented } from '../content/createComment'
+import { newestFirst } from '../content/newestFirst'
+import type { CommentRow } from '../keeping/World'
 import type { Platform } from '../Platform'
+import type { Api } from '../serving/Api'
+import { CODE, Refusal } from '../serving/codes'
 import { listReplies, showComment } from '../show/showPost'
-import type { CommentRow } from '../World'
+import { likeComment } from '../users/deeds'
+import { noticeComment } from '../users/neighbours'
 
 /** Comments on posts and apps, with one level of replies. */
 export function answerComments({ open, post, delete: remove }: Api, platform: Platform) {

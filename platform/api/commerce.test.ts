@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { ListPage } from '#/foundation/api/records/common'
 import type { OrderReply, PaymentMessage, RewardRecord, UserProperty } from '#/foundation/api/records/plans'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 const VERIFY = 'POST /api/assets/third/v1/verify/receipt'
 const WEEKLY = 'standard-subscribe-week-india'

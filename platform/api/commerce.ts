@@ -11,17 +11,17 @@ import type {
   RewardLog,
   RewardType,
 } from '#/foundation/api/records/plans'
-import type { Api } from '../Api'
-import type { Call } from '../Call'
-import { currentTime, DAY_MS, dateText, dayText, HOUR_MS } from '../clock'
-import { CODE, Refusal } from '../codes'
-import { findPrice } from '../findPrice'
-import { withLocalName } from '../localName'
-import { newestFirst } from '../newestFirst'
+import { newestFirst } from '../content/newestFirst'
+import type { OrderRow, User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { grantReward, showReward } from '../rewards'
-import { addPlan, announceCredits, creditsPerWeek, followPlan } from '../rights'
-import type { OrderRow, User } from '../World'
+import { findPrice } from '../runs/findPrice'
+import type { Api } from '../serving/Api'
+import type { Call } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
+import { withLocalName } from '../users/localName'
+import { grantReward, showReward } from '../users/rewards'
+import { addPlan, announceCredits, creditsPerWeek, followPlan } from '../users/rights'
+import { currentTime, DAY_MS, dateText, dayText, HOUR_MS } from '../util/clock'
 
 const SETTLE_SECONDS = 0.5
 const CYCLE_DAYS = 7

@@ -9,20 +9,20 @@ import type {
   UsageRecord,
   UsageStatistics,
 } from '#/foundation/api/records/developers'
-import type { Api } from '../Api'
-import type { Call } from '../Call'
-import { dateText } from '../clock'
-import { CODE, Refusal } from '../codes'
-import { createSpreadsheet } from '../createSpreadsheet'
-import { findPrice } from '../findPrice'
-import { isRecord } from '../isRecord'
+import type { ApiCallRow, OrderRow, User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { listBuckets } from '../rights'
-import { orderRun } from '../runApp'
+import { findPrice } from '../runs/findPrice'
+import { orderRun } from '../runs/runApp'
+import { startTask } from '../runs/tasks'
+import type { Api } from '../serving/Api'
+import type { Call } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
 import { findApp, findPublished } from '../show/showApp'
 import { showTask } from '../show/showImage'
-import { startTask } from '../tasks'
-import type { ApiCallRow, OrderRow, User } from '../World'
+import { listBuckets } from '../users/rights'
+import { dateText } from '../util/clock'
+import { createSpreadsheet } from '../util/createSpreadsheet'
+import { isRecord } from '../util/isRecord'
 
 const MAX_KEYS = 5
 const FILE_NAME = /^[\w .-]{1,80}$/

@@ -1,14 +1,14 @@
 import type { AppCollection, Banner, Publication, VavuzeBlock } from '#/foundation/api/records/apps'
-import type { Api } from '../Api'
-import type { Call } from '../Call'
-import type { StoredCollection } from '../Catalogue'
-import { CODE, Refusal } from '../codes'
-import { readForm } from '../formAnswers'
-import { localName, withLocalName } from '../localName'
-import { newestFirst } from '../newestFirst'
+import { newestFirst } from '../content/newestFirst'
+import type { StoredCollection } from '../keeping/Catalogue'
+import type { PostRow, User } from '../keeping/World'
 import type { Platform } from '../Platform'
+import { readForm } from '../runs/formAnswers'
 import { describeApp } from '../search/describe'
 import { findMatches } from '../search/findMatches'
+import type { Api } from '../serving/Api'
+import type { Call } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
 import {
   countComments,
   isPublished,
@@ -18,8 +18,8 @@ import {
   showAskedPublication,
   showPublication,
 } from '../show/showApp'
-import { shuffle } from '../shuffle'
-import type { PostRow, User } from '../World'
+import { localName, withLocalName } from '../users/localName'
+import { shuffle } from '../util/shuffle'
 
 type Caller = User | undefined
 type Place = (app: PublishedApp) => number

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
-import type { Api } from '../Api'
-import { CODE, Refusal } from '../codes'
-import { SIZES } from '../formAnswers'
 import type { Platform } from '../Platform'
+import { SIZES } from '../runs/formAnswers'
+import type { Api } from '../serving/Api'
+import { CODE, Refusal } from '../serving/codes'
 
 const MAX_LINK_TEXT = 10_000
 const LINK_CODE_LENGTH = 10

@@ -3,8 +3,8 @@ import type { ListPage } from '#/foundation/api/records/common'
 import type { CreditBucket, UserProperty } from '#/foundation/api/records/plans'
 import type { TaskNotifyMessage } from '#/foundation/api/records/posts'
 import type { JobResult, SimilarStyles, Task } from '#/foundation/api/records/tasks'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 const BOAT = { appId: '1820000000000000014', versionId: '1830000000000000014', newDag: true, cnet: [] }
 const VARIABLE = 'description_17357292000000001'

@@ -1,8 +1,10 @@
-import type { Api } from '../Api'
-import type { Call } from '../Call'
-import { CODE, Refusal } from '../codes'
-import { newestFirst } from '../newestFirst'
+import { newestFirst } from '../content/newestFirst'
+import type { Image, User } from '../keeping/World'
 import type { Platform } from '../Platform'
+import { notify } from '../runs/tasks'
+import type { Api } from '../serving/Api'
+import type { Call } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
 import {
   findOwnImage,
   findShownImage,
@@ -11,8 +13,6 @@ import {
   showImage,
   stillOf,
 } from '../show/showImage'
-import { notify } from '../tasks'
-import type { Image, User } from '../World'
 
 const MAX_DELETED = 50
 const COPY_SECONDS = 2

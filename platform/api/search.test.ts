@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { SearchReply } from '#/foundation/api/records/posts'
-import { NAMES } from '../localName'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
+import { NAMES } from '../users/localName'
 
 let started: StartedPlatform
 let client: TestClient

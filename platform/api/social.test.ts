@@ -2,8 +2,8 @@ import { afterEach, beforeEach, expect, test } from 'vitest'
 import type { Publication } from '#/foundation/api/records/apps'
 import type { ListPage } from '#/foundation/api/records/common'
 import type { Comment, Message, Post } from '#/foundation/api/records/posts'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 const DUO = '1840000000000000028'
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import type { Label, UserSceneItem } from '#/foundation/api/records/apps'
 import type { ListPage, Path } from '#/foundation/api/records/common'
+import { TestClient } from '../serving/testClient'
 import { startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 const FOLDER = 'assets/world/photos/'
 

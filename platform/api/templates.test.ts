@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { FaceSwapTemplate } from '#/foundation/api/records/files'
+import { TestClient } from '../serving/testClient'
 import { startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 
 const PHOTOS = 'assets/world/photos/'
 const FACE = { path: PHOTOS, imageUrl: 'mira.jpg' }

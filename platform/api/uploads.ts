@@ -1,11 +1,11 @@
 import sharp from 'sharp'
 import type { RecentImage, StoredFile, UploadType } from '#/foundation/api/records/files'
-import type { Api } from '../Api'
-import type { SentFile } from '../Call'
-import { CODE, Refusal } from '../codes'
-import { isForbidden } from '../isForbidden'
+import type { User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { User } from '../World'
+import { isForbidden } from '../runs/isForbidden'
+import type { Api } from '../serving/Api'
+import type { SentFile } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
 
 const MAX_FILE_BYTES = 100 * 1024 * 1024
 const MAX_RECENT = 200

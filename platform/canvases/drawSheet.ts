@@ -6,7 +6,7 @@ import { createElement } from '#/domain/canvases/draw/createElement'
 import { readDrawing } from '#/domain/canvases/model/readDrawing'
 import type { Json, Path } from '#/foundation/api/records/common'
 import type { CanvasNode } from '#/foundation/api/records/workflows'
-import { isTooDeep } from '../readJson'
+import { isTooDeep } from '../util/readJson'
 import { findLetters } from './findLetters'
 
 /** A canvas, and by the ids of its parts what has come into them. */

@@ -1,7 +1,7 @@
 import type { CanvasSize } from '#/domain/canvases/model/Drawing'
 import type { Path } from '#/foundation/api/records/common'
-import { isRecord } from '../isRecord'
-import { readJson } from '../readJson'
+import { isRecord } from '../util/isRecord'
+import { readJson } from '../util/readJson'
 import type { Sheet } from './drawSheet'
 
 /** What a template holds, with its own pictures in it. */

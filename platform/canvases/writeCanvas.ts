@@ -1,7 +1,7 @@
 import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import { SHAPES } from '#/domain/canvases/model/shapes'
 import type { CanvasNode, FlowPort } from '#/foundation/api/records/workflows'
-import type { StoredCanvas } from '../Catalogue'
+import type { StoredCanvas } from '../keeping/Catalogue'
 
 export const CANVAS_PICTURES = 'assets/world/canvases/'
 

@@ -5,7 +5,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { hashText } from '../pictures/kit/chance'
-import { playTune } from '../playTune'
+import { playTune } from '../runs/playTune'
 import { CLIP_SCENES } from './clipScenes'
 import { drawMoment, HEIGHT, WIDTH } from './drawMoment'
 

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { join } from 'node:path'
-import { playTune, TUNES } from '../playTune'
+import { playTune, TUNES } from '../runs/playTune'
 import { FILM_SECONDS } from './shoot'
 
 /** Films need their music packed, which takes a tool: `opusenc` packs every melody once, for good. */

@@ -1,6 +1,6 @@
 import type { SizeTag } from '#/foundation/api/records/common'
+import type { StoredContent, TaskRow } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { StoredContent, TaskRow } from '../World'
 import type { Written } from '../writer/write'
 import type { Failure, listArrived, Step } from './Flow'
 

@@ -1,9 +1,9 @@
 import type { Path, SizeTag } from '#/foundation/api/records/common'
 import { leaveOutCamera } from '../clips/camera'
-import { seedOf } from '../ids'
-import { imagine } from '../imagine'
-import { stillBeside } from '../keepResult'
+import { seedOf } from '../keeping/ids'
 import type { Platform } from '../Platform'
+import { imagine } from '../runs/imagine'
+import { stillBeside } from '../runs/keepResult'
 import type { Made, Work } from './Work'
 
 const LONG_SIDE = 1024

@@ -6,8 +6,8 @@ import type { ApplicationDetail, Publication } from '#/foundation/api/records/ap
 import type { UserProperty } from '#/foundation/api/records/plans'
 import type { JobResult, NodeResult } from '#/foundation/api/records/tasks'
 import type { SavedFlowGraph } from '#/foundation/api/records/workflows'
+import { TestClient } from '../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../startPlatform'
-import { TestClient } from '../testClient'
 import { createTestFlow } from './testFlow'
 
 const dataFolder = mkdtempSync(join(tmpdir(), 'lunor-flows-'))

@@ -1,6 +1,6 @@
 import { readDrawing, writeDrawing } from '#/domain/canvases/model/readDrawing'
 import type { Path } from '#/foundation/api/records/common'
-import { isTooDeep } from '../readJson'
+import { isTooDeep } from '../util/readJson'
 import type { Made, Work } from './Work'
 
 /** A canvas node: its drawing with all that is linked to it. */

@@ -1,6 +1,6 @@
-import { findRefusal } from '../findRefusal'
+import type { TaskRow } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { TaskRow } from '../World'
+import { findRefusal } from '../runs/findRefusal'
 import { type Flow, listArrived, type Step } from './Flow'
 import { joinFilms, makeFilm } from './films'
 import { laySheet } from './laySheet'

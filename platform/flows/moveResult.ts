@@ -1,5 +1,5 @@
+import type { App } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { App } from '../World'
 
 /** The final mark has moved after a run: the picture of the other node is the app's result from now on. */
 export function moveResult(

@@ -1,6 +1,6 @@
-import { readForm, readFormRun, SIZES } from '../formAnswers'
-import { seedOf } from '../ids'
-import { imagine } from '../imagine'
+import { seedOf } from '../keeping/ids'
+import { readForm, readFormRun, SIZES } from '../runs/formAnswers'
+import { imagine } from '../runs/imagine'
 import { readPrint } from './readPrint'
 import type { Made, Work } from './Work'
 

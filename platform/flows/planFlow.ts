@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto'
 import type { FlowVertex, SavedFlowGraph } from '#/foundation/api/records/workflows'
-import { CODE, Refusal } from '../codes'
-import { readerLocale } from '../localName'
+import { CODE, Refusal } from '../serving/codes'
+import { readerLocale } from '../users/localName'
 import type { Flow, Given, Step } from './Flow'
 
 const SECONDS: Record<string, number> = { 2010: 6, 2020: 2, 2040: 1, 2050: 12, 2060: 3 }

@@ -1,6 +1,6 @@
-import { CODE } from '../codes'
-import { SIZES } from '../formAnswers'
 import { hashText } from '../pictures/kit/chance'
+import { SIZES } from '../runs/formAnswers'
+import { CODE } from '../serving/codes'
 import type { Written } from '../writer/write'
 import type { Made, Work } from './Work'
 

@@ -1,6 +1,6 @@
 import type { Id, Path } from '#/foundation/api/records/common'
-import type { Catalogue, StoredApp } from '../Catalogue'
-import type { App, StoredContent, World } from '../World'
+import type { Catalogue, StoredApp } from '../keeping/Catalogue'
+import type { App, StoredContent, World } from '../keeping/World'
 
 /** No run has made the pictures that were there from the beginning. */
 export const OPENING_TRACE = 'opening-'

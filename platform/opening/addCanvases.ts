@@ -1,5 +1,5 @@
 import { CANVAS_PICTURES, pictureName, writeCanvas } from '../canvases/writeCanvas'
-import { pickLook } from '../placeFiles'
+import { pickLook } from '../keeping/placeFiles'
 import type { Opening } from './Opening'
 
 export function addCanvases(opening: Opening) {

@@ -1,6 +1,6 @@
 import type { Id } from '#/foundation/api/records/common'
-import type { Catalogue } from '../Catalogue'
-import { timeOf } from '../clock'
+import type { Catalogue } from '../keeping/Catalogue'
+import { timeOf } from '../util/clock'
 import type { Opening } from './Opening'
 
 export function addLikes(opening: Opening) {

@@ -1,11 +1,11 @@
 import type { Id } from '#/foundation/api/records/common'
 import type { BillingInfo } from '#/foundation/api/records/plans'
-import type { StoredUser } from '../Catalogue'
-import { dayText, timeOf } from '../clock'
-import { createUser, NO_PLAN } from '../createUser'
-import { findPrice } from '../findPrice'
-import { hashPassword, md5 } from '../passwords'
-import { paint } from '../placeFiles'
+import type { StoredUser } from '../keeping/Catalogue'
+import { paint } from '../keeping/placeFiles'
+import { findPrice } from '../runs/findPrice'
+import { createUser, NO_PLAN } from '../users/createUser'
+import { hashPassword, md5 } from '../users/passwords'
+import { dayText, timeOf } from '../util/clock'
 import type { Opening } from './Opening'
 
 export function addUser(opening: Opening, person: StoredUser) {

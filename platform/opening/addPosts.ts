@@ -1,8 +1,8 @@
 import type { Id } from '#/foundation/api/records/common'
-import type { StoredApp, StoredPicture, StoredPost } from '../Catalogue'
-import { createImage } from '../createImage'
-import { readForm, SIZES } from '../formAnswers'
-import type { Image } from '../World'
+import type { StoredApp, StoredPicture, StoredPost } from '../keeping/Catalogue'
+import type { Image } from '../keeping/World'
+import { createImage } from '../runs/createImage'
+import { readForm, SIZES } from '../runs/formAnswers'
 import { fillIn, placeResult, readWishes } from './makeResults'
 import { OPENING_TRACE, type Opening } from './Opening'
 

@@ -1,8 +1,8 @@
-import { isRecord } from '../isRecord'
+import type { PostRow, User } from '../keeping/World'
 import type { Platform } from '../Platform'
 import type { PublishedApp } from '../show/showApp'
 import { listFormItems } from '../show/showForm'
-import type { PostRow, User } from '../World'
+import { isRecord } from '../util/isRecord'
 import type { Searchable } from './findMatches'
 
 // What apps, posts and people can be found by.

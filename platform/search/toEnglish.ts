@@ -1,4 +1,4 @@
-import { NAMES } from '../localName'
+import { NAMES } from '../users/localName'
 import { simplify, splitWords } from './words'
 
 type Translation = { text: string; words: string[]; english: string }

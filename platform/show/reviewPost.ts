@@ -1,6 +1,6 @@
 import type { ReviewInfo } from '#/foundation/api/records/tasks'
-import { seedOf } from '../ids'
-import type { PostRow, User } from '../World'
+import { seedOf } from '../keeping/ids'
+import type { PostRow, User } from '../keeping/World'
 
 const REVIEWER = 70
 const MANY_LIKES = 45

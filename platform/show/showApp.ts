@@ -5,13 +5,13 @@ import type {
   PubInfo,
   Publication,
 } from '#/foundation/api/records/apps'
-import type { Call } from '../Call'
-import { CODE, Refusal } from '../codes'
-import { readForm } from '../formAnswers'
-import { withLocalName } from '../localName'
+import { canTranslate } from '../content/phrases'
+import type { App, User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { canTranslate } from '../phrases'
-import type { App, User } from '../World'
+import { readForm } from '../runs/formAnswers'
+import type { Call } from '../serving/Call'
+import { CODE, Refusal } from '../serving/codes'
+import { withLocalName } from '../users/localName'
 import { listFormItems, showNamedRecords } from './showForm'
 import { showAuthor, showBrief } from './showUser'
 

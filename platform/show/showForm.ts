@@ -1,10 +1,10 @@
 import type { Id } from '#/foundation/api/records/common'
 import type { ActionTemplate, AudioTemplate, FormItem, Style } from '#/foundation/api/records/forms'
-import type { StoredStyle } from '../Catalogue'
-import { readForm, readGraph } from '../formAnswers'
-import { localName } from '../localName'
+import type { StoredStyle } from '../keeping/Catalogue'
+import type { App, User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import type { App, User } from '../World'
+import { readForm, readGraph } from '../runs/formAnswers'
+import { localName } from '../users/localName'
 
 export function showStyle({ catalogue }: Platform, style: StoredStyle, viewer?: User): Style {
   const { id, name, sdVersion, state, covers, apps, images, updateDate } = style

@@ -1,9 +1,9 @@
 import type { Folder, Id, Path } from '#/foundation/api/records/common'
 import type { GalleryImage, ResultImage, Task } from '#/foundation/api/records/tasks'
-import { CODE, Refusal } from '../codes'
+import type { Image, TaskRow, User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { findLevel } from '../rights'
-import type { Image, TaskRow, User } from '../World'
+import { CODE, Refusal } from '../serving/codes'
+import { findLevel } from '../users/rights'
 import { isSecret, showApplication } from './showApp'
 import { showBrief } from './showUser'
 

@@ -1,8 +1,8 @@
 import type { Author, FollowType, PublicUser, UserBrief, UserInfo } from '#/foundation/api/records/people'
+import type { User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { isInTrial } from '../rights'
 import { COUNTRIES } from '../store/localPrices'
-import type { User } from '../World'
+import { isInTrial } from '../users/rights'
 
 const COUNTRY_LANGUAGES: Record<string, string[]> = {
   BR: ['pt_BR'],

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import express, { type Express } from 'express'
-import { currentTime, MINUTE_MS } from '../clock'
 import type { Platform } from '../Platform'
+import { currentTime, MINUTE_MS } from '../util/clock'
 
 // Below a folder whose name starts with a dot, express sends files by their place in a root only.
 const FOLDER = { root: import.meta.dirname }

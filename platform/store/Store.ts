@@ -1,7 +1,7 @@
 import type { Id } from '#/foundation/api/records/common'
-import type { Catalogue } from '../Catalogue'
-import { CODE, Refusal } from '../codes'
-import type { Sale, World } from '../World'
+import type { Catalogue } from '../keeping/Catalogue'
+import type { Sale, World } from '../keeping/World'
+import { CODE, Refusal } from '../serving/codes'
 import { COUNTRIES, type StoreOffer, toLocalPrice } from './localPrices'
 
 /** How the store behaves: testers choose. */

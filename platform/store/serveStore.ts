@@ -1,6 +1,6 @@
 import express, { type Express, type Request } from 'express'
-import { escapeText } from '../escapeText'
 import type { Platform } from '../Platform'
+import { escapeText } from '../util/escapeText'
 import { drawPage } from '../workbench/drawPage'
 import { COUNTRIES } from './localPrices'
 import type { StoreManners } from './Store'

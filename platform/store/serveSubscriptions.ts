@@ -1,9 +1,9 @@
 import type { Express } from 'express'
-import { escapeText } from '../escapeText'
+import type { User } from '../keeping/World'
 import type { Platform } from '../Platform'
-import { announcePlan } from '../rights'
-import { findSessionUser } from '../sessions'
-import type { User } from '../World'
+import { announcePlan } from '../users/rights'
+import { findSessionUser } from '../users/sessions'
+import { escapeText } from '../util/escapeText'
 import { drawPage } from '../workbench/drawPage'
 
 /** Where stores show what somebody pays for. */

@@ -1,8 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
-import type { Api } from '../Api'
-import { escapeText } from '../escapeText'
-import { requiredFields } from '../requiredFields'
+import type { Api } from '../serving/Api'
+import { requiredFields } from '../serving/requiredFields'
+import { escapeText } from '../util/escapeText'
 import { drawPage } from './drawPage'
 
 const ROOT = join(import.meta.dirname, '../..')

@@ -1,5 +1,5 @@
 import { STORAGE_KEYS } from '#/foundation/storage/storageKeys'
-import { escapeText } from '../escapeText'
+import { escapeText } from '../util/escapeText'
 import { drawPage, readBrandFile } from './drawPage'
 
 const WAYS = [

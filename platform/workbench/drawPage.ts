@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { createPainter } from '../../scripts/brand/createPainter'
-import { escapeText } from '../escapeText'
+import { escapeText } from '../util/escapeText'
 
 const ROOT = join(import.meta.dirname, '../..')
 const STYLES = ['src/ui-kit/theme/tokens.css', 'src/ui-kit/theme/fonts.css']

@@ -6,8 +6,8 @@ import type { FormItem } from '#/foundation/api/records/forms'
 import type { SearchReply } from '#/foundation/api/records/posts'
 import type { JobResult, ResultImage } from '#/foundation/api/records/tasks'
 import type { Sketch } from '../../pictures/Sketch'
+import { TestClient } from '../../serving/testClient'
 import { type StartedPlatform, startPlatform } from '../../startPlatform'
-import { TestClient } from '../../testClient'
 
 let started: StartedPlatform
 let client: TestClient

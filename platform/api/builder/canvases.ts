@@ -1,14 +1,14 @@
 import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
-import type { Api } from '../../Api'
-import type { Call } from '../../Call'
-import { CODE, Refusal } from '../../codes'
-import { isRecord } from '../../isRecord'
-import { withLocalName } from '../../localName'
-import { newestFirst } from '../../newestFirst'
+import { newestFirst } from '../../content/newestFirst'
+import type { User } from '../../keeping/World'
 import type { Platform } from '../../Platform'
-import { readJson } from '../../readJson'
-import { toggle } from '../../toggle'
-import type { User } from '../../World'
+import type { Api } from '../../serving/Api'
+import type { Call } from '../../serving/Call'
+import { CODE, Refusal } from '../../serving/codes'
+import { withLocalName } from '../../users/localName'
+import { isRecord } from '../../util/isRecord'
+import { readJson } from '../../util/readJson'
+import { toggle } from '../../util/toggle'
 
 const NAME_LENGTH = 80
 

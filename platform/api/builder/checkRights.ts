@@ -1,7 +1,7 @@
-import { CODE, Refusal } from '../../codes'
-import { readForm, readGraph } from '../../formAnswers'
+import type { App, User } from '../../keeping/World'
 import type { Platform } from '../../Platform'
-import type { App, User } from '../../World'
+import { readForm, readGraph } from '../../runs/formAnswers'
+import { CODE, Refusal } from '../../serving/codes'
 
 const FACE_SWAP = 101
 export const LARGE_WORKFLOW = 106

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readForm, readFormRun } from '../../formAnswers'
+import { readForm, readFormRun } from '../../runs/formAnswers'
 import world from '../../world/apps.json'
 import { findSetting } from './settings'
 

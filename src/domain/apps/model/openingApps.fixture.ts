@@ -1,6 +1,6 @@
 import type { AppSample, Publication } from '#/foundation/api/records/apps'
 import type { FormItem as StoredFormItem, Style } from '#/foundation/api/records/forms'
-import { answerForm, answerGraph } from '../../../../platform/formAnswers'
+import { answerForm, answerGraph } from '../../../../platform/runs/formAnswers'
 import world from '../../../../platform/world/apps.json'
 import { styles } from '../../../../platform/world/styles.json'
 

@@ -1,7 +1,7 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, muteConsole, openClientPage } from '#/account/clientPage.fixture'
 import type { FlowGraph } from '#/domain/workflows/model/FlowNode'
-import { readGraph } from '../../../../platform/formAnswers'
+import { readGraph } from '../../../../platform/runs/formAnswers'
 import english from '../../../../translations/en-US.json'
 import type { WorkflowDraft } from './workflowDraft'
 

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import type { StoredCanvas } from '../../../../platform/Catalogue'
 import { writeCanvas } from '../../../../platform/canvases/writeCanvas'
+import type { StoredCanvas } from '../../../../platform/keeping/Catalogue'
 import { apps } from '../../../../platform/world/apps.json'
 import { templates } from '../../../../platform/world/canvases.json'
 import { artboardOf, elementsOf, paintArtboard, resizeCanvas, withElements } from './elements'

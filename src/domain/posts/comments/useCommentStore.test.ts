@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { Publication } from '#/foundation/api/records/apps'
-import { TestClient } from '../../../../platform/testClient'
+import { TestClient } from '../../../../platform/serving/testClient'
 
 let page: ClientPage
 let other: TestClient

@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
-import { countMessages } from '../../../../platform/messages'
+import { countMessages } from '../../../../platform/users/messages'
 
 let page: ClientPage
 let userId: string

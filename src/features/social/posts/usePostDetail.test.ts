@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
 import type { ShortId } from '#/foundation/api/records/common'
 import { renderHook } from '#/foundation/renderView.fixture'
-import { TestClient } from '../../../../platform/testClient'
+import { TestClient } from '../../../../platform/serving/testClient'
 
 let page: ClientPage
 

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest'
 import { type ClientPage, openClientPage } from '#/account/clientPage.fixture'
-import { TestClient } from '../../../../../platform/testClient'
+import { TestClient } from '../../../../../platform/serving/testClient'
 
 const PATIENCE = { timeout: 10_000 }
 
