@@ -1,5 +1,6 @@
 import { readdirSync } from 'node:fs'
 import { join } from 'node:path'
+import { FILM_SECONDS } from './shoot'
 
 const FOLDER = import.meta.dirname
 
@@ -56,6 +57,18 @@ const MADE_FOR: Record<string, string> = {
   kites: '365',
   crown: '366',
 }
+
+/** How long films are of which their apps say so, in seconds. */
+const LENGTHS: Record<string, number> = {
+  film: 11,
+  cat: 5,
+  snowday: 5,
+  neonwalk: 5,
+  kites: 5,
+  crown: 5,
+}
+
+export const lengthOf = (film: string) => LENGTHS[film] ?? FILM_SECONDS
 
 /** The recorded clip for a seed: addresses of the video file and of its first frame. */
 export function chooseClip(seed: number): Clip {

@@ -2,7 +2,6 @@ import { drawAnimalHead } from '../pictures/animals/animalHeads'
 import { drawSitting } from '../pictures/animals/drawAnimal'
 import type { CutOut } from '../pictures/guests/Guest'
 import { placeGuest } from '../pictures/guests/placeGuest'
-import { measureFace, middleOfHead } from '../pictures/heads/measureFace'
 import type { Scene } from '../pictures/kit/Scene'
 import { describePerson } from '../pictures/people/describePerson'
 import { drawPortrait } from '../pictures/people/faces'
@@ -13,44 +12,11 @@ import { drawBackdrop, drawTable } from '../pictures/places/rooms'
 import { drawHillTown, drawStreet } from '../pictures/places/towns'
 import { drawWindow } from '../pictures/things/furniture'
 import { drawRobot } from '../pictures/things/toys'
-import type { Point, Seen } from '../sight/Seen'
 
 import { type DrawMoment, flow, sway, TURN } from './motion'
-import { DRAPE_STEP, type Drape, drawDoorway, drawVeil, endFilm, fallOfVeil, projectFilm } from './silentFilm'
+import { drawDoorway, projectFilm } from './silentFilm'
 
-/** Hair reaches so far above the eyes at the most, in lengths from there to the chin: beyond are raised arms. */
-const HIGHEST = -1.75
-/** As far aside a veil reaches, in such lengths. */
-const WIDEST = 1.45
 const MIRA = 'a young woman with curly hair on a ferry deck, smiling into the wind'
-
-/** Tulle is as wide as what it lies on, and hangs straight down from where that was widest. */
-function drapeVeil({ width, height, figure }: Seen, [middle, eyes]: Point, length: number): Drape {
-  const edges: Drape['edges'] = []
-  let [left, right] = [0, 0]
-  let top = HIGHEST
-  for (let down = HIGHEST; down < 2; down += DRAPE_STEP) {
-    const row = Math.round(eyes + down * length)
-    const isCovered = (aside: number) => {
-      const column = Math.round(middle + aside * length)
-      return row >= 0 && row < height && column >= 0 && column < width && figure[row * width + column] > 0.5
-    }
-    if (!edges.length && !isCovered(0) && down < -0.5) continue
-    if (!edges.length) top = down
-    // Arms and shoulders are beside it.
-    while (left > -WIDEST && isCovered(left)) left -= 0.03
-    while (right < WIDEST && isCovered(right)) right += 0.03
-    edges.push([left, right])
-  }
-  return { top, edges: soften(edges) }
-}
-
-const soften = (edges: Drape['edges']): Drape['edges'] =>
-  edges.map((_, row) => {
-    const near = edges.slice(Math.max(0, row - 2), row + 3)
-    const mean = (side: 0 | 1) => near.reduce((sum, edge) => sum + edge[side], 0) / near.length
-    return [mean(0), mean(1)]
-  })
 
 /** Somebody who moves. */
 export const ACTORS: Record<string, DrawMoment> = {
@@ -177,18 +143,9 @@ export const ACTORS: Record<string, DrawMoment> = {
         { x: width / 2, y: height, turn: sway(time) * 1.6, scale: 1.04 + sway(time, 1, 0.2) * 0.02 },
         () =>
           pen.place({ x: -width / 2, y: -height }, () => {
-            const place = placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
-            const [fallen, [head]] = [fallOfVeil(time), star.heads]
-            // In a group it would hide whoever stands beside them.
-            if (!place || !head || !fallen || star.heads.length > 1) return
-            const { eyes, length } = measureFace(head.face)
-            const middle = middleOfHead(head.face)
-            const [x, y] = [place.x + middle * place.scale, place.y + eyes[1] * place.scale]
-            const veil = drapeVeil(star.photo.seen, [middle, eyes[1]], length)
-            pen.place({ x, y, scale: length * place.scale }, () => drawVeil(pen, veil, fallen, time))
+            placeGuest(scene, star, { face: 0.185, eyes: 0.46 })
           }),
       )
-      endFilm(scene, time)
     } else {
       drawBackdrop(scene, ['#8f8474', '#e6dcc8'])
       const person = {

@@ -20,8 +20,8 @@ import { movePicture } from './movePicture'
 import { comeLive, playLive } from './playLive'
 import { CORONATION } from './portraits/coronation'
 import { filmPortrait, type Portrait } from './portraits/filmPortrait'
-import { KITE_HILL } from './portraits/kiteHill'
 import { NEON_WALK } from './portraits/neonWalk'
+import { starInSilentFilm } from './portraits/silentStar'
 import { SNOW_DAY } from './portraits/snowDay'
 import { makePuppets, makeWholePuppet, type Puppet } from './shadows/makePuppets'
 import { playShadows } from './shadows/playShadows'
@@ -33,7 +33,6 @@ const ACTED = ['film', 'shadows', 'lion', ...Object.keys(SHOWS), ...Object.keys(
 /** Scenes for whoever shows a face: they come close, and keep their own clothes. */
 const PORTRAITS: Partial<Record<string, Portrait>> = {
   crown: CORONATION,
-  kites: KITE_HILL,
   neonwalk: NEON_WALK,
   snowday: SNOW_DAY,
 }
@@ -65,10 +64,10 @@ export async function playScene(name: string, given?: Photo, words = ''): Promis
     },
   })
   if (!given) return stage()
+  if (name === 'film' && given.seen.faces.length) return starInSilentFilm(given)
   const photo = await lightFor(name, given)
   const portrait = PORTRAITS[name]
-  const film = portrait && photo.seen.faces.length ? await filmPortrait(photo, portrait) : undefined
-  if (film) return film
+  if (portrait && photo.seen.faces.length) return filmPortrait(photo, portrait)
   const show = SHOWS[name]
   const dolls = show ? await makeDolls(photo) : []
   if (show && dolls.length) {

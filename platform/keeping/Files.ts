@@ -7,8 +7,7 @@ import { CANVAS_SIZES } from '#/domain/canvases/model/canvasSizes'
 import type { Path } from '#/foundation/api/records/common'
 import type { Sheet } from '../canvases/drawSheet'
 import { readTemplate } from '../canvases/readTemplate'
-import { chooseClip } from '../clips/chooseClip'
-import { FILM_SECONDS } from '../clips/shoot'
+import { chooseClip, lengthOf } from '../clips/chooseClip'
 import { drawPicture } from '../pictures/drawPicture'
 import { keepOutline } from '../pictures/keepOutline'
 import { readNotes } from '../pictures/notes'
@@ -205,7 +204,7 @@ export class Files {
   }
 
   private async shoot(content: Film, scene: string): Promise<Buffer> {
-    const tune = await readTune(content)
+    const tune = await readTune(content, scene)
     const make = async () => {
       if (content.kind === 'joined')
         return askSight('joinFilms', await Promise.all(content.films.map(path => this.readFilm(path))), tune)
@@ -213,7 +212,7 @@ export class Files {
       if (content.kind === 'clipCover')
         return photo && askSight('coverFilm', photo, { scene, words: content.words })
       if (content.kind === 'clip')
-        return askSight('film', photo, { scene, words: content.words }, FILM_SECONDS, tune)
+        return askSight('film', photo, { scene, words: content.words }, lengthOf(scene), tune)
       return photo && askSight('film', photo, content, content.seconds, tune)
     }
     const made = await make()
@@ -390,7 +389,9 @@ async function drawFaceMask(mask: Extract<StoredContent, { kind: 'faceMask' }>):
   return sharp(Buffer.from(svg)).png().toBuffer()
 }
 
-async function readTune(film: Film): Promise<Buffer | undefined> {
+async function readTune(film: Film, scene: string): Promise<Buffer | undefined> {
+  // Silent films come with their piano player.
+  if (film.kind === 'clip' && scene === 'film') return readFile(join(TUNE_FOLDER, 'piano.opus'))
   if (!('tune' in film) || film.tune === undefined) return undefined
   return readFile(join(TUNE_FOLDER, `${film.tune % TUNES}.opus`))
 }

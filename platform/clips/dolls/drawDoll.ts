@@ -54,8 +54,8 @@ const faceOf = ({ box, isPet }: Doll) =>
 export const heightOf = (doll: Doll) =>
   doll.isWhole ? doll.box.height : LEG * 2 + TORSO + 10 - doll.box.y * faceOf(doll)
 
-/** Where the strings end that go from both shoulders and both hands. */
-type Strings = { shoulders: Point[][]; hands: Point[][]; colour?: Colour }
+/** Where the strings end that go from both shoulders and both hands, and whether these hold theirs or hang from them. */
+type Strings = { shoulders: Point[][]; hands: Point[][]; colour?: Colour; areHeld?: boolean }
 
 /** Draws a doll that stands at (0, 0). */
 export function drawDoll(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
@@ -109,6 +109,9 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   tie([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)], strings?.shoulders)
 
   const hasPaws = doll.isPet || doll.isAstronaut
+  const areHeld = Boolean(strings?.areHeld) && !hasPaws
+  const hand = areHeld ? FIST : HAND
+  if (areHeld) tie(arms.map(palmOf), strings?.hands)
   const tail =
     doll.isPet &&
     !doll.isAstronaut &&
@@ -125,7 +128,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
       pen.line(d, PAPER, 17 + EDGE * 2)
       pen.circle(end[0], end[1], 9 + EDGE, PAPER)
     }
-    if (!hasPaws) for (const arm of arms) placeHand(pen, arm, () => pen.line(HAND, PAPER, EDGE * 2))
+    if (!hasPaws) for (const arm of arms) placeHand(pen, arm, () => pen.line(hand, PAPER, EDGE * 2))
   })
   if (tail) pen.line(tail, cloth, 13)
   for (const [index, { d, end }] of legs.entries()) {
@@ -151,8 +154,8 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     pen.line(d, '#1a0f33', 19, { opacity: 0.16, transform: 'translate(1 2)' })
     if (!hasPaws)
       placeHand(pen, arm, () => {
-        pen.path(HAND, skin)
-        pen.line('M-2.6 12V17M2.2 12V17', darken(skin, 0.3), 0.9)
+        pen.path(hand, skin)
+        pen.line(areHeld ? GRIP : 'M-2.6 12V17M2.2 12V17', darken(skin, 0.3), 0.9)
       })
     pen.line(d, lighten(cloth, 0.05), 17)
     pen.withoutLight(() => pen.path(arm.crook, lighten(cloth, 0.05)))
@@ -160,10 +163,11 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     drawPin(pen, joint)
   }
   if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
-  tie(
-    arms.map(({ end }) => end),
-    strings?.hands,
-  )
+  if (!areHeld)
+    tie(
+      arms.map(({ end }) => end),
+      strings?.hands,
+    )
 }
 
 const layHead = (pen: Pen, { head, box }: Doll, face: number) =>
@@ -287,6 +291,17 @@ function drawPack(pen: Pen) {
 
 /** Fingers and a thumb, below a wrist at (0, 0). */
 const HAND = 'M-6 2L-7 12Q-7 20 0 20Q7 20 7 13L7.5 11Q13 11 13.5 5Q13 2 10.5 3Q9 6 6.5 4L6 2Z'
+
+/** A hand that closes around something, and the lines between its fingers. */
+const FIST = 'M-6 1Q-10 6 -9 12Q-8 18 0 18Q8 18 9 12Q10 6 6 1Z'
+const GRIP = 'M-8 8.5H5M-8 12H4M-6.5 15.2H3M5 5Q8.5 9 4.5 13'
+/** How far the middle of a fist is from the wrist. */
+const PALM = 11
+
+function palmOf({ joint, end: [x, y] }: Limb): Point {
+  const length = Math.hypot(x - joint[0], y - joint[1])
+  return [x + ((x - joint[0]) / length) * PALM, y + ((y - joint[1]) / length) * PALM]
+}
 
 function placeHand(pen: Pen, { joint, end: [x, y] }: Limb, draw: () => void) {
   const turn = (Math.atan2(y - joint[1], x - joint[0]) * 180) / Math.PI - 90

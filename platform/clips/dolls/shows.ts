@@ -189,6 +189,7 @@ function flyKites(scene: Scene, time: number, dolls: Doll[]) {
         shoulders: [],
         hands: [own.slice(0, half), own.slice(half)],
         colour: STRING,
+        areHeld: true,
       })
     },
     { tall: 0.6 },

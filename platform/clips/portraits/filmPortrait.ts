@@ -9,12 +9,13 @@ import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import { rise } from '../../sight/plane/rise'
-import type { Box, Photo } from '../../sight/Seen'
+import type { Photo } from '../../sight/Seen'
 import { breathe } from '../breathe'
 import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
 import { type Expression, moveFace } from '../moveFace'
 import type { Stage } from '../shoot'
+import { clearHaze } from './clearHaze'
 import { framePortrait } from './framePortrait'
 
 export const SIZE = { width: 600, height: 800 }
@@ -32,12 +33,14 @@ export type Portrait = {
   /** What they wear on their heads, in words. */
   hat?: string
   /** The light on somebody. */
-  light: (photo: Photo) => Raster
+  light: (photo: Photo) => Raster | Promise<Raster>
   /** What stays the same far behind them. */
   place?: (back: Raster) => Promise<Raster>
   /** What stays on their hair and shoulders. */
   cover?: (photo: Photo) => Promise<Raster>
-  behind: (photo: Photo) => Draw
+  behind?: (photo: Photo) => Draw
+  /** What hangs down over them and moves with them. */
+  wear?: (photo: Photo) => Draw
   before?: (photo: Photo) => Draw
   /** Light on them that changes. */
   shine?: (photo: Photo) => (front: Raster, time: number) => Raster
@@ -49,24 +52,9 @@ export type Portrait = {
 
 /** How much of a smile there is, from one picture to the next. */
 const SMILES = [0, 0.2, 0.4, 0.6, 0.8, 1]
-/** How much of the upper half people may take before nothing else is seen. */
-const FULL = 0.5
-
-/** Whether people hide the place behind them. */
-function isFull({ figure, width, height }: Photo['seen'], part: Box): boolean {
-  const steps = Array.from({ length: 20 }, (_, step) => (step + 0.5) / 20)
-  const hidden = steps.flatMap(down =>
-    steps.filter(across => {
-      const [x, y] = [part.x + across * part.width, part.y + (down * part.height) / 2].map(Math.round)
-      return x >= 0 && x < width && y >= 0 && y < height && figure[y * width + x] > 0.5
-    }),
-  )
-  return hidden.length > steps.length ** 2 * FULL
-}
-
-/** Somebody who stands still, close to the lens, in another place; nothing where they would hide what happens there. */
-export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage | undefined> {
-  const { frame, dress, light: relight, place, cover, smiles, behind, before, shine, move } = portrait
+/** Somebody who stands still, close to the lens, in another place. */
+export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
+  const { frame, dress, light: relight, place, cover, smiles, behind, wear, before, shine, move } = portrait
   const bright = lightNaturally(given)
   const dressed = await dress?.(bright)
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
@@ -74,9 +62,9 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const cut = matteEdges(peelWall(dressed ?? given))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
-  if (frame && isFull(photo.seen, part)) return undefined
-  const framed = await cropPhoto(photo, part, SIZE.width, SIZE.height)
-  const lit = { ...framed, raster: relight(framed) }
+  const cropped = await cropPhoto(photo, part, SIZE.width, SIZE.height)
+  const framed = { ...cropped, raster: clearHaze(cropped) }
+  const lit = { ...framed, raster: await relight(framed) }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit
   const layers = liftPerson(shown)
   const ground = place && toSharp(await place(layers.back))
@@ -88,22 +76,42 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const blinks = [express({ blink: 1 }), ...(smiles ? [express({ blink: 1, smile: 1 })] : [])]
   const stir = breathe(shown, SECONDS)
   const outline = toRaster(shape)
-  const drawPlace = behind(shown)
+  const drawPlace = behind?.(shown)
+  const drawWorn = wear?.(shown)
   const light = shine?.(shown)
   const fall = before?.(shown)
+  const still = ground ? await readRaster(ground) : layers.back
   const draw = async (time: number): Promise<Sharp> => {
-    const far = await drawPlace(time)
-    const back = await readRaster(
-      ground ? ground.clone().composite([{ input: far }]) : sharp(far).resize(SIZE.width, SIZE.height),
-    )
-    const moved = stir(outline, time)
     const face = isBlinking(time) ? pickLook(blinks, time) : pickLook(looks, time)
-    const front = stir(light ? light(face, time) : face, time)
+    const bare = { front: light ? light(face, time) : face, outline }
+    const worn = drawWorn ? await coverWith(bare, await drawWorn(time)) : bare
+    const [front, moved] = [stir(worn.front, time), stir(worn.outline, time)]
     const cover = Float32Array.from(shape, (_, pixel) => moved.data[pixel * 3] / 255)
+    const back = drawPlace ? await drawBack(ground, await drawPlace(time)) : still
     const picture = toSharp(moveLayers({ front, back, cover, isEmpty: false }, time, move?.(time)))
     return fall ? picture.composite([{ input: await fall(time) }]) : picture
   }
   return { ...SIZE, draw }
+}
+
+const drawBack = (ground: Sharp | undefined, far: Buffer) =>
+  readRaster(ground ? ground.clone().composite([{ input: far }]) : sharp(far).resize(SIZE.width, SIZE.height))
+
+/** Somebody and their outline, with what hangs before both. */
+async function coverWith({ front, outline }: Record<'front' | 'outline', Raster>, worn: Buffer) {
+  const layer = await sharp(worn).ensureAlpha().raw().toBuffer()
+  const [colours, shape] = [Uint8Array.from(front.data), Uint8Array.from(outline.data)]
+  for (let pixel = 0, at = 0; at < colours.length; pixel++, at += 3) {
+    const share = layer[pixel * 4 + 3] / 255
+    if (!share) continue
+    const own = (outline.data[at] / 255) * (1 - share)
+    for (let channel = at; channel < at + 3; channel++) {
+      const value = layer[pixel * 4 + channel - at]
+      colours[channel] = (front.data[channel] * own + value * share) / (own + share)
+      shape[channel] = (own + share) * 255
+    }
+  }
+  return { front: { ...front, data: colours }, outline: { ...outline, data: shape } }
 }
 
 /** A smile comes, stays for a while, and goes. */
