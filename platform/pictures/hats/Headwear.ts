@@ -9,4 +9,5 @@ export type Headwear = Built & {
   above?: number
   /** How far it sits lower to the right of the photo, in degrees. */
   lean?: number
+  hasBrim?: boolean
 }

@@ -45,9 +45,9 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     fall,
   )
   const stalk = lathe({ wide: 2.6, deep: 2.6 }, [
-    [0, 0, 63],
-    [1, 0, 62],
-    [1.1, 0, 57],
+    [0, 0, 59],
+    [1, 0, 58],
+    [1.1, 0, 55],
     [1.6, 0, 48],
   ])
   const moved = (u: number, v: number, spot: Spot) => {

@@ -71,12 +71,12 @@ export function buildBrimmed(
 
 export function buildSunHat(ring: Ring, brim: number): Headwear {
   const crown: Step[] = [
-    [0, 0, 92],
-    [0.3, 0, 91],
-    [0.62, 0, 86],
-    [0.84, 0, 70],
-    [0.95, 0, 44],
-    [0.985, 0, 20],
+    [0, 0, 79],
+    [0.3, 0, 78],
+    [0.62, 0, 74],
+    [0.84, 0, 61],
+    [0.95, 0, 40],
+    [0.985, 0, 19],
     [1, 1, 0],
   ]
   return {
@@ -89,6 +89,7 @@ export function buildSunHat(ring: Ring, brim: number): Headwear {
     reach: ring.deep + brim + 20,
     tilt: 20,
     seen: 11,
+    hasBrim: true,
   }
 }
 
@@ -112,6 +113,7 @@ export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear 
     reach: ring.deep + brim + 20,
     tilt: 18,
     seen: 9,
+    hasBrim: true,
   }
 }
 

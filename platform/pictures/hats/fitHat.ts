@@ -13,7 +13,7 @@ import { cross, dot, normalise, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
 import { differ } from '../wardrobe/compareCloth'
-import { findLine as findEdge } from './findLine'
+import { findLine } from './findLine'
 import type { Headwear } from './Headwear'
 import { poseHead } from './poseHead'
 import { pressHair } from './pressHair'
@@ -21,7 +21,7 @@ import { pressHair } from './pressHair'
 /** From the eyes to the chin, in millimetres. */
 const FACE = 112
 /** How wide a head is under a hat, and how much deeper than that. */
-const WIDE = { least: 82, most: 104 }
+const WIDE = { least: 77, most: 87 }
 const DEEPER = 1.16
 /** Where a hat touches the forehead, above the eyes and before them. */
 const FOREHEAD = { up: 46, near: 4 }
@@ -29,6 +29,8 @@ const FOREHEAD = { up: 46, near: 4 }
 const ASLANT = 13
 /** A brim is seen from below by so many degrees at the most. */
 const MOST_SEEN = 15
+/** Seen from less far below, or above, a brim would be a line; so far a head is bowed until one sees its hat from above. */
+const [OPEN, BOWED] = [9, 15]
 /** What has no brim is as wide as the head that one sees, and a little more. */
 const SNUG = { least: 73, most: 86, more: 0.97 }
 
@@ -52,11 +54,13 @@ function poseHat(
   face: Face,
   ring: Ring,
   up: number,
-  { tilt: wished, seen = MOST_SEEN, lean = 0 }: Headwear,
+  { tilt: wished, seen = MOST_SEEN, lean = 0, hasBrim }: Headwear,
 ): Pose {
   const head = poseHead(face)
   // Who looks up shows more of a brim from below: the hat sits straighter then.
-  const shown = Math.min(wished, seen + (Math.asin(head.near[1]) * 180) / Math.PI)
+  const bowed = (Math.asin(head.near[1]) * 180) / Math.PI
+  const usual = Math.min(wished, seen + bowed)
+  const shown = hasBrim && usual - bowed < OPEN ? (bowed < BOWED ? bowed + OPEN : bowed - OPEN) : usual
   // From the side a brim would hide the eyes.
   const tilt = Math.max(-6, shown) + (wished > seen ? ASLANT * rise(0.62, 0.85, Math.abs(head.near[0])) : 0)
   const [sin, cos] = [Math.sin((tilt * Math.PI) / 180), Math.cos((tilt * Math.PI) / 180)]
@@ -79,8 +83,8 @@ function poseHat(
 /** How far the skin between the eyes must be from what ends it, and where that is looked for, in millimetres. */
 const [UNLIKE, LOWEST, BROWS, RIM] = [34, 27, 15, 13]
 
-/** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. */
-function findLine({ raster, seen }: Photo, face: Face): number {
+/** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. How far above the eyes that is, in millimetres. */
+export function measureForehead({ raster, seen }: Photo, face: Face): number {
   const { right, up, x, y, scale } = poseHead(face)
   const read = (above: number) => {
     const colours = [-7, -3, 3, 7].map(aside => {
@@ -142,7 +146,7 @@ export async function fitHat(
 ): Promise<{ hat: Painted; photo: Photo }> {
   // Somebody's own hat must go below the new one.
   const above = findHat(photo, face) ? 0 : (headwear.above ?? 0)
-  const pose = poseHat(face, ring, findLine(photo, face) + above, headwear)
+  const pose = poseHat(face, ring, measureForehead(photo, face) + above, headwear)
   const light = readLight(photo, face)
   const arrives = castShadows(headwear, pose, light)
   const hat = await paintSurfaces(headwear, pose, light, { arrives })
@@ -206,7 +210,7 @@ function shadeHead(
   const { eyes, length } = measureFace(face)
   const reach = length * 3
   const { right, up, near: towards } = pose
-  const { toLevel, lineAt } = findEdge(pose, ring)
+  const { toLevel, lineAt } = findLine(pose, ring)
   for (let y = Math.max(0, Math.round(pose.y - reach)); y < Math.min(seen.height, eyes[1] + reach); y++)
     for (let x = Math.max(0, Math.round(eyes[0] - reach)); x < Math.min(seen.width, eyes[0] + reach); x++) {
       const pixel = y * seen.width + x

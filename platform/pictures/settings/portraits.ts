@@ -3,7 +3,6 @@ import { drawInside } from '../formats'
 import { findSpans } from '../guests/frameHeads'
 import type { Guest, Head } from '../guests/Guest'
 import { coverWith, drawOnFace, layFigure, type Place, placeGuest } from '../guests/placeGuest'
-import { frameHats } from '../hats/frameHats'
 import { layHats } from '../hats/wearHats'
 import { measureFace } from '../heads/measureFace'
 import { HAT_LINE, measureSkull } from '../heads/measureSkull'
@@ -121,9 +120,8 @@ export function wearHat(scene: GuestScene) {
     pen.cover(pen.radial([light, light, dark], 0.4, 0.36, 0.85))
   }
   if (guest.heads.length && guest.figure) {
-    drawStudio(scene)
     scene.pen.startFigure()
-    const place = frameHats(scene, guest)
+    const place = coverWith(scene, guest)
     layHats(scene.pen, guest.photo, place, 'behind')
     layFigure(scene.pen, guest.figure, place)
     return layHats(scene.pen, guest.photo, place, 'front')

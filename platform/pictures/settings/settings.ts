@@ -5,7 +5,7 @@ import { dropStrangers } from '../guests/dropStrangers'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
-import { wearHats } from '../hats/wearHats'
+import { sitInHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { noteHead } from '../pets/keepHead'
 import { hasPlace } from '../places/drawPlace'
@@ -234,7 +234,7 @@ const SETTINGS: Setting[] = [
     words: /\b(in|with|wearing) an? .*\b(hat|beret)\b/,
     draw: wearHat,
     staysThere: true,
-    rework: first(wearHats),
+    rework: first((photo, wish, _eyes, size) => sitInHats(photo, wish, size)),
     medium: asTaken,
   },
   {
