@@ -6,10 +6,10 @@ const [OUT, ABOVE] = [1.27, [0.2, 0.5, 0.8, 1.1]]
 /** How far a head may lean, in degrees. */
 const LEAN = 16
 
-/** Whoever wears a wide hat, raises an arm or looks far aside keeps their own clothes: nothing else would sit. */
-export function canDress({ seen: { width, figure, faces } }: Photo): boolean {
+/** Whoever wears a wide hat, raises an arm or looks far aside keeps their own clothes: nothing else would sit. `most` says how far, as `measureTurn` does. */
+export function canDress({ seen: { width, figure, faces } }: Photo, most = TURNED): boolean {
   const { eyes, length, lean } = measureFace(faces[0])
-  if (Math.abs(lean) > LEAN || Math.abs(measureTurn(faces[0])) > TURNED) return false
+  if (Math.abs(lean) > LEAN || Math.abs(measureTurn(faces[0])) > most) return false
   const middle = middleOfHead(faces[0])
   return !ABOVE.some(up =>
     [-1, 1].some(side => {

@@ -7,8 +7,12 @@ import { canDress } from '../guests/canDress'
 import { dropStrangers } from '../guests/dropStrangers'
 import { extendPhoto } from '../guests/extendPhoto'
 import { fadeFilm } from '../guests/fadeFilm'
-import { readLight } from '../hats/fitHat'
+import { measureForehead, readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
+import { wearHatsInFrame } from '../hats/wearHats'
+import { findHair } from '../heads/findHair'
+import { findHat } from '../heads/findHat'
+import { guessHair, SHORT } from '../heads/guessHair'
 import { measureTurn } from '../heads/measureFace'
 import type { Outline } from '../surfaces/forms'
 import type { Painted } from '../surfaces/Painted'
@@ -22,15 +26,51 @@ const [FRAME, GLASS, WIRE] = [shiny('#2a1a14', 0.6, 30), { ...shiny('#eef2f4', 0
 
 /** Very big glasses, turned as the head is, for everybody who has none of their own. */
 export async function dressForYearbook(given: Photo, wish: string): Promise<Photo> {
-  const photo = /dance school/.test(wish)
-    ? await dressForDance(given, wish)
-    : extendPhoto(dropStrangers(given))
+  const photo = await (/dance school/.test(wish) ? dressForDance(given, wish) : dressForClass(given, wish))
   if (!/big glasses/.test(wish)) return photo
   const shape = /192\ds/.test(wish) ? round : broad
   return {
     ...photo,
-    hats: await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face, shape))),
+    hats: [
+      ...(photo.hats ?? []),
+      ...(await Promise.all(photo.seen.faces.filter(isBare).map(face => putOn(photo, face, shape)))),
+    ],
   }
+}
+
+/** What one wore to school when the photographer came: with a beard or short hair, and with long hair. */
+const PUPILS: [RegExp, Garment, Garment][] = [
+  [/192\ds/, { outfit: 'suit', cloth: '#4a4642', hasTie: true }, { outfit: 'shirt', cloth: '#e6dfd2' }],
+  [/195\ds/, { outfit: 'suit', cloth: '#6e7076', hasTie: true }, { outfit: 'shirt', cloth: '#e9e4da' }],
+  [/197\ds/, { outfit: 'suit', cloth: '#8a5a34' }, { outfit: 'shirt', cloth: '#c98a3a' }],
+  [/./, { outfit: 'knit', cloth: '#3f7fa6', pattern: 'stripes' }, { outfit: 'knit', cloth: '#b5508a' }],
+]
+
+async function dressForClass(photo: Photo, wish: string): Promise<Photo> {
+  const own = () => extendPhoto(dropStrangers(photo))
+  if (photo.seen.faces.length !== 1 || !canDress(photo, 1)) return own()
+  const [face] = photo.seen.faces
+  const [, ...worn] = PUPILS.find(([decade]) => decade.test(wish)) ?? PUPILS[0]
+  const isLong = !SHORT.includes(guessHair(findHair(photo, face), face))
+  const dressed = await dressAnew(addChest(photo), worn[isLong ? 1 : 0], () => photo)
+  if (dressed === photo) return own()
+  // Nobody had a cap like that, and no hair is cut off straight.
+  return isCutAbove(photo) || wearsCap(photo, face) ? wearHatsInFrame(dressed, 'a wide black hat') : dressed
+}
+
+/** Where the hair on top is unlike the beard, a forehead lower than this, in millimetres, tells that it is a cap. */
+const LOW = 36
+
+function wearsCap(photo: Photo, face: Face): boolean {
+  const hat = findHat(photo, face)
+  return hat !== undefined && (!hat.isDoubtful || measureForehead(photo, face) < LOW)
+}
+
+/** How much of the width of a face a photo cuts off above somebody's hair. */
+const CUT = 0.3
+
+function isCutAbove({ seen: { width, figure, faces } }: Photo): boolean {
+  return figure.subarray(0, width).filter(value => value > 0.5).length > faces[0].box.width * CUT
 }
 
 /** What one wore on a dance floor. */

@@ -1,7 +1,8 @@
-import type { Point } from '../../sight/Seen'
+import type { Photo, Point } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import type { Guest, Head } from '../guests/Guest'
 import type { Place } from '../guests/placeGuest'
+import { layHats } from '../hats/wearHats'
 import { measureFace } from '../heads/measureFace'
 import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
@@ -12,6 +13,13 @@ import { type GuestScene, showGuest } from './showGuest'
 
 /** How far out of focus the ground is. */
 const SOFT = 2.6
+
+/** Glasses are worn lower than hats. */
+function wearsHat({ hats = [], seen }: Photo): boolean {
+  return hats.some(({ box }) =>
+    seen.faces.some(face => box.y + box.height / 2 < face.points[27][1] - face.box.height * 0.2),
+  )
+}
 
 type Page = { paper: Colour; frame: Colour; ink: Colour; small: Colour; title: string; motto: string }
 
@@ -27,6 +35,8 @@ export function joinYearbook(scene: GuestScene) {
   drawInside(scene, left, top, wide, tall, inner => {
     const own = { ...scene, ...inner }
     const [guest] = scene.guests
+    // New clothes reach down as far as one likes.
+    const isDressed = guest.photo.seen.isCut && !isDance
     const place = showGuest(
       own,
       ground => {
@@ -38,12 +48,14 @@ export function joinYearbook(scene: GuestScene) {
         )
       },
       {
-        face: 0.2,
+        face: isDressed ? 0.25 : 0.2,
         air: 0.1,
+        eyes: wearsHat(guest.photo) ? 0.43 : undefined,
         closest: 0.32,
         isNear: true,
         ground: 1.03,
         castShadow: at => {
+          layHats(pen, guest.photo, at, 'behind')
           if (isDance) hangMirrorBall(inner, findCorner(inner, guest, at))
           if (/feathered/.test(wish)) for (const head of guest.heads) wearPlumes(pen, at, head)
         },
