@@ -15,11 +15,13 @@ export type Hood = {
   build: (mood: Mood) => Surface[]
   /** How high a small hat sits on it, if there is room for one. */
   top?: number
+  /** It is so much narrower than others: small things and words come closer. */
+  narrow?: number
   /** What one sees of it behind all else. */
   buildBehind?: () => Surface[]
 }
 
 /** Half the width and the height of the hole. */
-export const HOLE = { wide: 80, tall: 96 }
+export const HOLE = { wide: 85, tall: 100 }
 export const hole = oval(HOLE.wide, HOLE.tall)
 export const BLACK = shiny('#17121a', 1, 60)

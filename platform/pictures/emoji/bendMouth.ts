@@ -6,14 +6,14 @@ import { fade, type Move, STILL } from './Move'
 /** In lengths from the eyes to the chin: how far cheeks move beside a mouth, above and below it, and its least half. */
 const [BESIDE, ABOVE, BELOW, NARROW] = [0.34, 0.42, 0.32, 0.1]
 /** Corners that go up go apart, too, and the middle of the mouth goes the other way. */
-const [APART, BEHIND] = [0.8, 0.2]
+const [APART, BEHIND] = [0.25, 0.12]
 /** No corner moves further than these parts of the cheek beside it, which would fold, and of its half of the mouth. */
 const [FOLDED, STEEPEST] = [0.5, 0.37]
 /** Who smiles already does so much less. How far the middle of a mouth lies below its corners then, in parts of its width, if it shows teeth or not, and how open it is if it does. */
 const [LESS, HANGING, TOOTHY, CURVED, OPEN] = [0.55, 0, 0.05, 0.1, 0.2]
 
 /** From aside a mouth that is pulled smirks: how far a face may look away for all of a smile, and for none. */
-const ASIDE = [0.5, 1.1] as const
+const ASIDE = [0.25, 0.45] as const
 
 /** Bends a mouth as a whole, from one corner to the other. */
 export function bendMouth(face: Face, corners: [number, number], up: Point): Move {

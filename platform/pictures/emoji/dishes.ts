@@ -5,33 +5,32 @@ import { lightOf, shiny, weaveFelt } from '../surfaces/weaves'
 import { type Hood, hole } from './Hood'
 
 /** Where all folds of a bun meet. */
-const KNOT = 158
+const KNOT = 156
 
 export const dumpling: Hood = {
   words: /dumpling/,
   ground: '#f2a65e',
-  lining: '#a17a50',
+  lining: '#c9a57a',
   build: () => {
-    const dough = { ...shiny('#fff3e0', 0.16, 12), weave: weaveFelt }
-    // All folds run together in a knot at the top.
-    const pleat = (spot: Spot, out: number) => {
-      const [aside, below] = [spot[0], KNOT - spot[1]]
-      const angle = Math.atan2(aside, Math.max(6, below))
-      const fold = Math.abs(Math.sin(angle * 6.5 + below / 90))
-      spot[2] += (fold - 0.7) * 22 * rise(150, 40, below) * Math.sin(out * Math.PI) ** 0.6
-    }
-    // Wide and heavy at the bottom, as dough sits.
+    const dough = { ...shiny('#ffe7c6', 0.16, 10), weave: weaveFelt, thin: 0.3 }
     const outline: Outline = angle => {
       const up = Math.cos(angle)
-      const tip = Math.max(0, up) ** 22
-      return [Math.sin(angle) * (150 - 14 * up), 22 + up * (138 + tip * 10)]
+      return [Math.sin(angle) * (152 - 12 * up), 16 + up * (128 + 12 * Math.max(0, up) ** 8)]
+    }
+    // It is highest around the face that has sunk into it; folds run together at the top alone.
+    const swell = (spot: Spot, out: number) => {
+      const [aside, below] = [spot[0], KNOT - spot[1]]
+      const angle = Math.atan2(aside, Math.max(8, below + 10))
+      const fold = Math.abs(Math.sin(angle * 5.5 + below / 60)) - 0.6
+      const lip = 1 - 0.3 * rise(0.34, 0, out) ** 2
+      const twisted = rise(92, 20, below) * rise(1, 0.75, out) * rise(0, 0.25, out)
+      spot[2] = 2 + 58 * lip * Math.sqrt(Math.max(0, 1 - out ** 2.4)) + fold * 13 * twisted
     }
     return [
-      cushion(hole, outline, 46, dough, { bend: pleat }),
-      ball([0, KNOT + 3, 20], [22, 13, 15], dough),
-      ball([6, KNOT + 13, 22], [12, 9, 9], dough),
+      cushion(hole, outline, 46, dough, { bend: swell }),
+      ball([0, KNOT - 4, 20], [20, 13, 15], dough),
+      ball([5, KNOT + 6, 23], [11, 8, 9], dough),
       ...buildBasket(),
-      ...[-1, 1].flatMap(side => [buildSteam(side * 124, 122, side), buildSteam(side * 152, 72, -side)]),
     ]
   },
   buildBehind: () => {
@@ -95,15 +94,6 @@ function weaveSlats(along: number, around: number, woven: Woven) {
   woven.shade = 0.78 + 0.22 * slat ** 0.4 + 0.03 * Math.sin(along)
 }
 
-/** Steam curls up beside a bun. */
-function buildSteam(x: number, y: number, side: number): Surface {
-  return tube(
-    u => [x + side * 9 * Math.sin(u * 6.3), y + u * 62, -6],
-    u => 1 + 7 * Math.sin(Math.min(1, Math.max(0, u)) * Math.PI),
-    shiny('#eef6f8', 0.2, 14),
-  )
-}
-
 const YOLK = '#ffb01f'
 
 export const egg: Hood = {
@@ -134,8 +124,8 @@ export const egg: Hood = {
     }
     return [
       cushion(white(-16), lace, 8, crust),
-      cushion(oval(90, 100), white(-3), 17, { ...shiny('#fffdf8', 0.4, 34), thin: 0.1 }),
-      cushion(hole, oval(106, 119), 40, shiny(YOLK, 0.8, 50), { bend: dome }),
+      cushion(oval(96, 111), white(-3), 17, { ...shiny('#fffdf8', 0.4, 34), thin: 0.1 }),
+      cushion(hole, oval(111, 125), 40, shiny(YOLK, 0.8, 50), { bend: dome }),
     ]
   },
 }
@@ -159,7 +149,7 @@ export const avocado: Hood = {
     return [
       cushion(pear(-20), pear(7), 26, { ...shiny('#35602f', 0.35, 22), weave: weaveRind }),
       cushion(hole, pear(-8), 26, flesh),
-      cushion(hole, oval(92, 110), 30, shiny('#8a5231', 0.6, 34), { z: 6 }),
+      cushion(hole, oval(98, 115), 30, shiny('#8a5231', 0.6, 34), { z: 6 }),
     ]
   },
 }

@@ -13,6 +13,7 @@ export type Fit = { left: number; right: number }
 
 /** Glasses in any shape; `lens` is what one looks through, and `thick` the wire. */
 export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, thick: number, fit?: Fit): Built {
+  const end = EYE.x + outline(Math.PI / 2)[0] - 2
   const sides = ([-1, 1] as const).flatMap((side): Surface[] => {
     const back = side < 0 ? fit?.left : fit?.right
     const rim = tube(
@@ -36,7 +37,7 @@ export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, thick:
     }
     if (!back) return [rim, glass]
     const arm = tube(
-      u => [side * (61 + 12 * Math.min(1, (u * back) / 12)), 6 - u * 4, curve(60) - u * back],
+      u => [side * (end + (74 - end) * Math.min(1, (u * back) / 12)), 6 - u * 4, curve(end) - u * back],
       // It ends in the hair.
       u => thick * 0.8 * Math.min(1, (1 - u) * 8),
       frame,
@@ -53,10 +54,33 @@ export function buildGlasses(outline: Outline, frame: Stuff, lens: Stuff, thick:
   return { surfaces: [HEAD, ...sides, bridge], reach: 112 }
 }
 
+/** Glasses that hide those somebody wears already are larger and rounder, and further apart, in millimetres. */
+const OVER = { size: 1.06, wide: 37, tall: 29, round: 0.38, apart: 5 }
+
+/** Glasses to dress up in; `isOver` if they hide others. */
+export const buildShades =
+  (outline: Outline, frame: Stuff, lens: Stuff) =>
+  (fit: Fit, isOver: boolean): Built => {
+    if (!isOver) return buildGlasses(outline, frame, lens, 2.2, fit)
+    const { size, wide, tall, round: part, apart } = OVER
+    const larger: Outline = angle => {
+      const [x, y] = outline(angle)
+      const [a, b] = [Math.sin(angle) * wide, Math.cos(angle) * tall - 2]
+      return [x * size + (a - x) * part + apart, y * size + (b - y) * part]
+    }
+    return buildGlasses(larger, frame, { ...lens, clear: 0 }, 2.6, fit)
+  }
+
 export const heart: Outline = angle => {
   const x = 16 * Math.sin(angle) ** 3
   const y = 13 * Math.cos(angle) - 5 * Math.cos(angle * 2) - 2 * Math.cos(angle * 3) - Math.cos(angle * 4)
   return [x * 1.88, (y + 2) * 1.76]
+}
+
+/** Five soft points. */
+export const star: Outline = angle => {
+  const far = 25 + 9 * Math.cos(angle * 5)
+  return [Math.sin(angle) * far, Math.cos(angle) * far]
 }
 
 /** Straight above, round below. */

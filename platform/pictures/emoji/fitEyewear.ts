@@ -39,3 +39,6 @@ export const fitArms: Places = (photo, pose) =>
     }
     return back
   })
+
+/** What hides glasses reaches the ears, as they do. */
+export const reachEars: Places = (_photo, pose) => bothSides(side => (pose.near[0] * side < ASIDE ? 0 : EAR))

@@ -1,5 +1,5 @@
 import { ball, balloon, block, both, cushion, oval, tube } from '../surfaces/forms'
-import type { Surface } from '../surfaces/Surface'
+import type { Stuff, Surface } from '../surfaces/Surface'
 import { plush, shiny, weaveFelt } from '../surfaces/weaves'
 import { avocado, dumpling, egg } from './dishes'
 import { BLACK, type Hood, hole } from './Hood'
@@ -29,38 +29,53 @@ const capybara: Hood = {
   ground: '#9fdcd2',
   lining: '#3f2414',
   build: () => {
-    const fur = plush('#b07a4c')
+    const fur = plush('#bd8656')
     const dark = plush('#6e4529')
-    const snout = plush('#94623d')
+    const snout = plush('#a8744a')
     return [
-      cushion(hole, oval(126, 128, 0, 12), 50, fur),
-      // The whole head of the animal lies on the forehead: long and blunt, with sleepy eyes far apart.
-      block([0, 148, 34], [90, 47, 44], 0.66, fur),
-      block([0, 129, 76], [59, 34, 28], 0.62, snout),
-      block([0, 151, 98], [35, 11, 9], 0.7, dark),
-      tube(
-        u => [(u - 0.5) * 64, 108 + 8 * Math.abs(u * 2 - 1) ** 1.5, 103],
-        () => 2.6,
-        dark,
-      ),
-      tube(
-        u => [0, 109 + u * 34, 104],
-        () => 2,
-        dark,
-        20,
-      ),
+      cushion(hole, oval(124, 128, 0, 8), 48, fur),
+      // It rests its head on the forehead of whoever it hugs.
+      block([0, 152, 22], [82, 46, 42], 0.9, fur),
+      block([0, 136, 58], [56, 32, 30], 0.82, snout),
+      ball([0, 154, 84], [24, 11, 9], dark),
       ...both(side => [
-        ball([side * 66, 193, 14], [17, 17, 11], fur),
-        ball([side * 66, 191, 23], [9, 10, 5], dark),
-        ball([side * 70, 163, 66], [11, 11, 9], BLACK),
-        ball([side * 68, 166, 75], [2.6, 2.6, 2], shiny('#ffffff', 0.3)),
-        ball([side * 71, 173, 67], [16, 8, 11], fur),
-        ball([side * 18, 153, 106], [6, 3.4, 3], BLACK),
+        ball([side * 60, 194, 8], [16, 17, 10], fur),
+        ball([side * 60, 192, 16], [8.5, 10, 5], dark),
+        // Its eyes are closed, since all is well.
+        tube(
+          u => [side * (48 + u * 25), 165 + 7 * Math.sin(u * Math.PI), 62 - u * 12],
+          u => 3.2 * Math.min(1, 0.5 + 4 * Math.min(u, 1 - u)),
+          BLACK,
+          40,
+        ),
+        tube(
+          u => [side * u * 20, 133 - 8 * Math.sin(u * Math.PI * 0.85), 89 - u * 4],
+          () => 2.2,
+          dark,
+          40,
+        ),
+        ball([side * 9, 155, 92], [4, 3, 2.4], BLACK),
+        ball([side * 66, 145, 44], [13, 9, 8], plush('#e59a80')),
+        ...buildArm(side, fur, dark),
       ]),
-      ball([0, 210, 22], [24, 22, 23], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
-      balloon(oval(8, 16), 4, [14, 233, 26], shiny('#3f9a55', 0.3), 1.1),
+      ball([0, 211, 16], [23, 21, 22], { ...shiny('#f28a1e', 0.35, 26), weave: weaveFelt }),
+      balloon(oval(8, 16), 4, [14, 233, 20], shiny('#3f9a55', 0.3), 1.1),
     ]
   },
+}
+
+/** An arm that comes around from behind and holds on with its paw. */
+function buildArm(side: 1 | -1, fur: Stuff, dark: Stuff): Surface[] {
+  const way = (u: number): [number, number, number] => [
+    side * (134 - 62 * u ** 1.5),
+    -6 - 66 * Math.sin(u * 1.5),
+    18 + 40 * Math.sin(u * 1.7),
+  ]
+  return [
+    tube(way, u => 21 * Math.sqrt(Math.min(1, 0.3 + u * 3)), fur, 60),
+    ball([side * 68, -71, 56], [23, 19, 17], fur),
+    ...[-1, 0, 1].map(finger => ball([side * 50, -68 + finger * 10, 62], [8, 5.5, 7], dark)),
+  ]
 }
 
 const frog: Hood = {
@@ -95,18 +110,19 @@ const EARS: [mood: RegExp, left: [number, number], right: [number, number]][] = 
   [/hello/, [0.1, 0.1], [0.3, 2.2]],
 ]
 const SOFT: [number, number] = [0.5, 0.9]
-const EAR = 78
+const EAR = 64
 
 const rabbit: Hood = {
   words: /rabbit/,
   top: 124,
+  narrow: 0.84,
   ground: '#b9a6f2',
   lining: '#6b5a63',
   build: ({ name }) => {
     const fur = plush('#f3ece4')
     const [, left, right] = EARS.find(([mood]) => mood.test(name)) ?? [SOFT, SOFT, SOFT]
     return [
-      cushion(hole, oval(108, 121, 0, 10), 44, fur),
+      cushion(hole, oval(109, 122, 0, 8), 40, fur),
       ...both(side => [
         ...buildEar(side, side < 0 ? left : right),
         ball([side * 38, 117, 42], [7, 8.5, 6], BLACK),

@@ -1,4 +1,5 @@
-import type { Layer } from './cutSticker'
+import type { Point } from '../../sight/Seen'
+import type { Held, Layer } from './cutSticker'
 import { paintIcon } from './icons'
 import type { Mood } from './moods'
 
@@ -14,4 +15,14 @@ export function layIcons({ icon, others = [] }: Mood, spots: Spot[]): Promise<La
       return { sheet: await paintIcon(name, Math.ceil(size)), box }
     }),
   )
+}
+
+/** How far below a mouth the middle of a cup is held, in parts of its size. */
+const BELOW = 0.36
+
+/** Before a mouth, so far from the middle of a sticker that is leant or shown the other way round. */
+export function holdBefore([x, y]: Point, { isMirrored, lean }: Held, size: number): Spot {
+  const [sin, cos] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
+  const across = isMirrored ? -x : x
+  return { x: across * cos - y * sin, y: across * sin + y * cos + BELOW * size, size }
 }

@@ -11,6 +11,8 @@ import { HOLE, type Hood } from './Hood'
 /** How dark the edge of a hole makes what is behind it. Skin stays warm in shadow. */
 const SHADE = 0.62
 const WARMTH = [0.72, 1, 1.06]
+/** How much of its filling lies over a face at the edge of the hole. */
+const GLAZED = 0.4
 
 /** The face as far as the hole shows it, upright, before the lining of the hood and in the shade of its edge. */
 export async function lookOut(photo: Photo, window: Window, scale: number, hood: Hood): Promise<Layer> {
@@ -23,7 +25,7 @@ export async function lookOut(photo: Photo, window: Window, scale: number, hood:
     const [a, b] = [(pixel % side) - side / 2, Math.floor(pixel / side) - side / 2].map(far => far / scale)
     if (Math.hypot(a / HOLE.wide, b / HOLE.tall) > 1.1) continue
     const edge = rise(0.72, 1.06, Math.hypot(a / HOLE.wide, (b + 9) / HOLE.tall))
-    const own = kept[pixel] * (hood.isFilled ? 1 - edge : 1)
+    const own = kept[pixel] * (hood.isFilled ? 1 - GLAZED * edge : 1)
     for (let channel = 0; channel < 3; channel++) {
       const colour = lining[channel] + (colours[channel][pixel] - lining[channel]) * own
       result[pixel * 4 + channel] = colour * (hood.isFilled ? 1 : (1 - SHADE * edge) ** WARMTH[channel])

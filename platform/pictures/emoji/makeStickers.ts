@@ -1,4 +1,4 @@
-import type { Photo } from '../../sight/Seen'
+import type { Photo, Point } from '../../sight/Seen'
 import { cutSheet } from '../guests/cutSheet'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { poseHead } from '../hats/poseHead'
@@ -10,7 +10,7 @@ import { framePet } from '../pets/framePet'
 import { type Box, cutSticker, holdNext, type Layer } from './cutSticker'
 import { drawGround, writeFeeling } from './drawGround'
 import { feelFace } from './feelFace'
-import { layIcons } from './layIcons'
+import { holdBefore, layIcons } from './layIcons'
 import type { Mood } from './moods'
 import { pickClear } from './pickClear'
 import { REACH, type Standing, standInRound } from './standInRound'
@@ -27,6 +27,8 @@ const ICONS = [
   { x: -0.3, y: -0.28, size: 0.14 },
 ]
 const BESIDE_PET = 1.06
+/** How large a cup before a mouth is. */
+const CUP = 0.29
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
 const FLAT = 0.3
@@ -58,11 +60,19 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
       const looks = standing ? measureTurn(standing.face) * (held.isMirrored ? -1 : 1) : 0
       const out = side * (looks > TURNED ? -1 : 1) * (standing ? 1 : BESIDE_PET)
       const spots = ICONS.map(({ x, y, size }) => ({ x: x * out, y: y * side, size: size * side }))
+      if (standing && mood.isSipped) spots[0] = holdBefore(placeMouth(standing, side), held, CUP * side)
       const others = await layIcons(mood, spots)
       if (isWritten) others.push(await placeWords(mood, side))
       return cutSticker(layers, others, side, standing ? held : { ...held, lean: 0 })
     }),
   )
+}
+
+/** Where somebody has their mouth, from the middle of their sticker. */
+function placeMouth({ round, face }: Standing, side: number): Point {
+  const size = (side * GROUND) / 2 / round.radius
+  const [x, y] = face.points[66]
+  return [(x - round.x) * size, (y - round.y) * size]
 }
 
 const square = (x: number, y: number, half: number): Box => ({

@@ -11,7 +11,7 @@ import { cutSticker, type Held, holdNext, type Layer } from './cutSticker'
 import { feelFace } from './feelFace'
 import { frameFace, frameThing, toHood, type Window } from './fitFace'
 import type { Hood } from './Hood'
-import { layIcons } from './layIcons'
+import { holdBefore, layIcons } from './layIcons'
 import { lookOut } from './lookOut'
 import { placeWords } from './makeStickers'
 import type { Mood } from './moods'
@@ -25,10 +25,12 @@ const [SMALL, SHRUNK] = [{ wide: 58, deep: 58 }, 0.5]
 /** How far around its hole a hood is built, in its own units, and where small things and words stand. */
 const REACH = 270
 const ICONS = [
-  { x: 122, y: 34, size: 92 },
-  { x: -124, y: 42, size: 66 },
-  { x: -138, y: -22, size: 42 },
+  { x: 134, y: -2, size: 84 },
+  { x: -132, y: 14, size: 62 },
+  { x: -142, y: -46, size: 42 },
 ]
+/** How large a cup before a mouth is. */
+const CUP = 92
 const WORDS = { down: 134 / UNITS, size: 0.86 }
 
 /** Whoever looks out of a hood, and how much of them one sees there. */
@@ -46,12 +48,14 @@ export function wearHoods(given: Photo, hood: Hood, moods: Mood[], wishes: Wishe
 }
 
 async function wearHood(
-  { cut, window }: Peeking,
+  { cut, window: usual }: Peeking,
   hood: Hood,
   mood: Mood,
   { side, isWritten, held }: Wishes & { held: Held },
 ): Promise<Sheet> {
   const scale = side / UNITS
+  const { lean = 0, near = 1 } = mood.pose ?? {}
+  const window = { ...usual, turn: usual.turn + (lean * Math.PI) / 180, scale: usual.scale * near }
   // One sees a little of it from above.
   const pose = seeFromAbove((4 * Math.PI) / 180, { scale })
   const paint = async (surfaces: Surface[]): Promise<Layer> => {
@@ -64,13 +68,20 @@ async function wearHood(
   layers.push(await lookOut(photo, window, scale, hood))
   if (face) {
     const upright = { ...face, points: face.points.map(place => toHood(place, window, scale)) }
-    const worn = await wearOnFace(face, mood, { pose: poseHead(upright), size: 1, light: LIGHT })
+    const worn = await wearOnFace(cut, face, mood, { pose: poseHead(upright), size: 1, light: LIGHT })
     if (worn) layers.push({ sheet: worn.front, box: worn.box })
   }
   layers.push(await paint([...hood.build(mood), ...putOnTop(hood, mood)]))
-  const spots = ICONS.map(spot => ({ x: spot.x * scale, y: spot.y * scale, size: spot.size * scale }))
+  const { narrow = 1 } = hood
+  const spots = ICONS.map(spot => ({
+    x: spot.x * narrow * scale,
+    y: spot.y * scale,
+    size: spot.size * scale,
+  }))
+  if (face && mood.isSipped) spots[0] = holdBefore(toHood(face.points[66], window, scale), held, CUP * scale)
   const others = await layIcons(mood, spots)
-  if (isWritten) others.push(await placeWords(mood, side, WORDS))
+  if (isWritten)
+    others.push(await placeWords(mood, side, { down: WORDS.down * narrow ** 0.4, size: WORDS.size * narrow }))
   return cutSticker(layers, others, side, held)
 }
 

@@ -10,13 +10,16 @@ import { dot, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
 import { castOnFace } from './castOnFace'
+import { fitArms, reachEars } from './fitEyewear'
 import type { Mood } from './moods'
 
 /** What sits on top of the hair is narrower than a head. */
 const TOP: Ring = { wide: 58, deep: 62 }
 const ON_PET: Ring = { wide: 92, deep: 96 }
 /** Where the middle of a head lies behind its eyes, and how deep things sink into hair, in millimetres. */
-const [BEHIND, SINK] = [-80, 14]
+const [BEHIND, SINK] = [-80, 16]
+/** Small hats leave the room to the face. */
+const SMALLER = 0.74
 /** How far from above what sits on top is seen at least. */
 const ABOVE = (7 * Math.PI) / 180
 
@@ -36,7 +39,7 @@ export async function wearMood(
   const { photo } = pet
   const [pose, light] = [poseHead(face), readLight(photo, face)]
   const worn = [
-    wearOnFace(face, mood, { pose, size, light }),
+    wearOnFace(photo, face, mood, { pose, size, light }),
     mood.onTop && paint(light, mood.onTop(TOP), climb(photo, pose, top), size),
   ]
   return (await Promise.all(worn)).filter(hat => !!hat)
@@ -44,20 +47,25 @@ export async function wearMood(
 
 type Shown = { pose: Pose; size: number; light: Light }
 
-/** Glasses, if the face has room for them. The head may be shown in another pose than in its photo. */
+/** Glasses or a mask, if the face has room for them. The head may be shown in another pose than in its photo. */
 export async function wearOnFace(
+  photo: Photo,
   face: Face,
   { onFace }: Pick<Mood, 'onFace'>,
   { pose, size, light }: Shown,
 ): Promise<Painted | undefined> {
-  if (!onFace || !isBare(face)) return undefined
-  return castOnFace(await paint(light, onFace(), pose, size), pose.scale)
+  if (!onFace || Math.abs(measureTurn(face)) > PROFILE) return undefined
+  const measure = face.hasGlasses ? reachEars : fitArms
+  const built = onFace(measure(photo, poseHead(face)), face.hasGlasses)
+  return castOnFace(await paint(light, built, pose, size), pose.scale)
 }
 
-/** From further aside, glasses would stand out into the air. */
+/** From further aside, what somebody wears on their face would stand out into the air. */
+const PROFILE = 0.8
+/** Plain glasses look borrowed before that. */
 const ASIDE = 0.36
 
-/** Nobody wears two pairs of glasses. */
+/** Whether there is room for plain glasses: nobody wears two pairs of them. */
 export const isBare = (face: Face) => !face.hasGlasses && Math.abs(measureTurn(face)) < ASIDE
 
 function paint(light: Light, built: Built, pose: Pose, size: number): Promise<Painted> {
@@ -77,7 +85,7 @@ function climb({ seen }: Photo, pose: Pose, end: number): Pose {
     top += 2
   }
   const [x, y] = at(top - SINK)
-  return { ...lookFromAbove(pose), x, y }
+  return { ...lookFromAbove(pose), scale: pose.scale * SMALLER, x, y }
 }
 
 /** Whoever looks up would show what they wear from below. */

@@ -32,11 +32,13 @@ const VIEWS = [
 ]
 /** People from a photo are seen from the chest up, then one of them from close by. */
 const [FAR, NEAR] = [
-  { face: 0.23, closest: 0.33, eyes: 0.44 },
-  { face: 0.4, eyes: 0.44 },
+  { face: 0.21, closest: 0.27, eyes: 0.48 },
+  { face: 0.32, closest: 0.32, eyes: 0.47 },
 ]
 /** Whoever stands beside what they talk about. */
-const BESIDE = { face: 0.27, closest: 0.33, eyes: 0.42, x: 0.34 }
+const BESIDE = { face: 0.22, closest: 0.27, eyes: 0.45, x: 0.3 }
+/** So far from the middle stands whoever has a mood on their other side. */
+const ASIDE = 0.12
 
 const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
 
@@ -177,10 +179,10 @@ export function printComic(scene: PrintScene) {
         const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
         const isBeside = Boolean(index && thing)
         showMain(shown, drawGround, {
-          ...(isBeside ? BESIDE : index % 3 ? NEAR : FAR),
+          ...(isBeside ? BESIDE : { ...(index % 3 ? NEAR : FAR), x: 0.5 + (mood.x > 0.5 ? -ASIDE : ASIDE) }),
           castShadow: () => {
             // Behind them, since their outline is inked over all else.
-            if (isBeside) pen.place(stand(0.81, 0.9, 1), () => thing?.draw(pen))
+            if (isBeside) pen.place(stand(0.78, 0.92, 0.82), () => thing?.draw(pen))
             else pen.place(stand(mood.x, 0.17, 1), () => mood.draw(pen))
           },
         })

@@ -11,7 +11,7 @@ import type { GuestScene } from './showGuest'
 const GROUNDS: Colour[] = ['#b9a6f2', '#8fd0e6', '#ffc27a', '#f5a3b7', '#9fdcc0']
 const COLUMNS = 3
 /** How much of a picture its stickers take, and each of its place. */
-const [SHEET, FILLED] = [0.95, 0.97]
+const [SHEET, FILLED] = [0.98, 1]
 
 /** Nine stickers of the same face, each in another mood; those that were asked for come first. */
 export function readyForStickers(photo: Photo, wish: string, shown: { width: number; height: number }) {
