@@ -17,6 +17,8 @@ export type Hood = {
   top?: number
   /** It is so much narrower than others: small things and words come closer. */
   narrow?: number
+  /** Steam rises behind it. */
+  isHot?: boolean
   /** What one sees of it behind all else. */
   buildBehind?: () => Surface[]
 }

@@ -10,6 +10,7 @@ const KNOT = 156
 export const dumpling: Hood = {
   words: /dumpling/,
   ground: '#f2a65e',
+  isHot: true,
   lining: '#c9a57a',
   build: () => {
     const dough = { ...shiny('#ffe7c6', 0.16, 10), weave: weaveFelt, thin: 0.3 }

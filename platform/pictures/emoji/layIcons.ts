@@ -18,7 +18,7 @@ export function layIcons({ icon, others = [] }: Mood, spots: Spot[]): Promise<La
 }
 
 /** How far below a mouth the middle of a cup is held, in parts of its size. */
-const BELOW = 0.36
+const BELOW = 0.12
 
 /** Before a mouth, so far from the middle of a sticker that is leant or shown the other way round. */
 export function holdBefore([x, y]: Point, { isMirrored, lean }: Held, size: number): Spot {

@@ -61,7 +61,7 @@ export async function wearOnFace(
 }
 
 /** From further aside, what somebody wears on their face would stand out into the air. */
-const PROFILE = 0.8
+const PROFILE = 1.1
 /** Plain glasses look borrowed before that. */
 const ASIDE = 0.36
 

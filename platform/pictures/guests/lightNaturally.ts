@@ -1,9 +1,10 @@
 import { fillShape, traceFace } from '../../sight/fillShape'
+import { middleOf } from '../../sight/middleOf'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { type Size, stretchRows } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import { readColours } from '../../sight/readColours'
-import type { Photo, Point } from '../../sight/Seen'
+import type { Face, Photo, Point } from '../../sight/Seen'
 import { clamp, type Raster } from '../kit/Raster'
 import { evenLight } from './evenLight'
 import { liftVeil } from './liftVeil'
@@ -49,6 +50,8 @@ const FEATURES = [
   [42, 48],
   [48, 60],
 ]
+/** How much wider and taller than an eye the glass before it is. */
+const GLASS = [2.6, 4.6]
 
 type Light = {
   /** By how much red, green and blue change, from place to place. */
@@ -99,6 +102,7 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
   if (cast > PAINTED || (!isTinted && most < LEAST)) return undefined
   const lamps = rise(LAMPS * 0.65, LAMPS, cast)
   const gains = planes.map(plane => new Float32Array(plane.length))
+  const glass = findGlass(photo.seen.faces, size)
   for (const [cell, share] of weight.entries()) {
     const { light, before, natural } = read(cell)
     const near = rise(NEAR[0], NEAR[1], share)
@@ -112,10 +116,29 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
     gains[0][cell] = gain * Math.exp(red - before[0])
     gains[1][cell] = gain
     gains[2][cell] = gain * Math.exp(before[1] - green)
+    // In the colour of skin, what glasses mirror of lamps would be scribbles before the eyes.
+    const mirrored = lamps * glass[cell]
+    if (mirrored) for (const plane of gains) plane[cell] += (1 - plane[cell]) * mirrored
   }
   // Neon reaches up to the hair and down to the chin.
   const [bare] = lamps ? readSkin(photo, size, true) : skin
-  return { gains, spotted: blurPlane(bare, size.width, 1).map(value => value * lamps) }
+  const spotted = bare.map((value, cell) => value * (1 - glass[cell]) * lamps)
+  return { gains, spotted: blurPlane(spotted, size.width, 1) }
+}
+
+/** Where somebody looks through glasses. */
+function findGlass(faces: Face[], size: Size): Float32Array {
+  const glass = new Float32Array(size.width * size.height)
+  for (const { points, hasGlasses } of faces)
+    for (const [from, to] of hasGlasses ? FEATURES.slice(0, 2) : []) {
+      const eye = points.slice(from, to)
+      const [x, y] = middleOf(eye)
+      const rim = eye.map(([across, down]): Point => {
+        return [(x + (across - x) * GLASS[0]) / STEP, (y + (down - y) * GLASS[1]) / STEP]
+      })
+      for (const [cell, cover] of fillShape(rim, size).entries()) glass[cell] = Math.max(glass[cell], cover)
+    }
+  return blurPlane(glass, size.width, 1)
 }
 
 /** Where bare skin shows in faces; how much redder than green and greener than blue it is there, and how light. */

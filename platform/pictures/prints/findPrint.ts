@@ -42,7 +42,7 @@ export function findPrint({ wish }: Print): DrawPrint | undefined {
 }
 
 /** The photos as a sheet needs them: a comic shows the same person in several moods. */
-export function readyForPrint(photos: Photo[], draw: DrawPrint): Photo[] {
+export async function readyForPrint(photos: Photo[], draw: DrawPrint): Promise<Photo[]> {
   return draw === printComic && photos.length === 1 ? actOut(photos[0]) : photos.map(keepMarks)
 }
 

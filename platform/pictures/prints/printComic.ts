@@ -2,7 +2,11 @@ import { judgeFineness } from '../../sight/judgeFineness'
 import type { Photo } from '../../sight/Seen'
 import { type Feeling, feelFace, moveMarks } from '../emoji/feelFace'
 import { drawInside } from '../formats'
+import type { Head } from '../guests/Guest'
 import { keepMarks } from '../guests/keepMarks'
+import type { Place } from '../guests/placeGuest'
+import { layHats } from '../hats/wearHats'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -12,6 +16,7 @@ import { findThings } from '../things/findThings'
 import { COMIC_PROPS } from './comicProps'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
+import { wearShades } from './wearShades'
 import { writeBlock } from './writeBlock'
 
 const MOST_PANELS = 6
@@ -101,10 +106,12 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
 ]
 
 /** Somebody who lives through all of it: one photo for each mood. */
-export function actOut(photo: Photo): Photo[] {
+export async function actOut(photo: Photo): Promise<Photo[]> {
   const { raster, seen } = photo
   const [face, ...others] = seen.faces
   if (!face) return [keepMarks(photo)]
+  const cool = await wearShades(photo, face)
+  if (cool) return [keepMarks(cool)]
   return MOODS.map(({ feeling }) => {
     const felt = { ...seen, faces: [moveMarks(face, feeling), ...others] }
     return {
@@ -113,6 +120,20 @@ export function actOut(photo: Photo): Photo[] {
       seen: { ...felt, fine: judgeFineness(felt) },
     }
   })
+}
+
+/** How wide things and marks are drawn; things that become smaller than this stand above a shoulder. */
+const [THING, MARK, NARROW] = [165, 118, 0.6]
+/** Half the width of a head with its hair, in lengths from the eyes to the chin. */
+const HAIR = 0.95
+
+/** The wider free side beside a head, in parts of the panel's width. */
+function findRoom(head: Head | undefined, { x, scale }: Place, width: number) {
+  if (!head) return { isLeft: false, size: 0.4 }
+  const middle = x + middleOfHead(head.face) * scale
+  const half = HAIR * measureFace(head.face).length * scale
+  const [left, right] = [middle - half, width - middle - half]
+  return { isLeft: left > right, size: Math.max(left, right) / width }
 }
 
 /** What each sentence names, and the ones before it have not. */
@@ -178,14 +199,25 @@ export function printComic(scene: PrintScene) {
         const heads = index ? guest.heads.slice(0, 1) : guest.heads
         const shown = { ...scene, ...inner, guests: [{ ...guest, heads }] }
         const isBeside = Boolean(index && thing)
+        let at: Place | undefined
         showMain(shown, drawGround, {
           ...(isBeside ? BESIDE : { ...(index % 3 ? NEAR : FAR), x: 0.5 + (mood.x > 0.5 ? -ASIDE : ASIDE) }),
-          castShadow: () => {
+          castShadow: place => {
             // Behind them, since their outline is inked over all else.
-            if (isBeside) pen.place(stand(0.78, 0.92, 0.82), () => thing?.draw(pen))
-            else pen.place(stand(mood.x, 0.17, 1), () => mood.draw(pen))
+            const room = findRoom(shown.guests[0].heads[0], place, inner.width)
+            const fitBeside = (wide: number, most: number, least: number) => {
+              const unit = inner.height / inner.width / 300
+              const size = Math.max(least, Math.min(most, room.size / unit / wide))
+              const aside = Math.max(room.size, size * wide * unit) / 2
+              return { size, x: room.isLeft ? aside : 1 - aside }
+            }
+            const { x, size } = isBeside ? fitBeside(THING, 0.82, 0.5) : fitBeside(MARK, 1, 0.66)
+            if (isBeside) pen.place(stand(x, size < NARROW ? 0.72 : 0.92, size), () => thing?.draw(pen))
+            else pen.place(stand(x, 0.18, size), () => mood.draw(pen))
+            at = place
           },
         })
+        if (at) layHats(pen, guest.photo, at, 'front')
       } else if (scene.guests.length) showMain({ ...scene, ...inner }, drawGround)
       else {
         const { near, x, y } = VIEWS[index % VIEWS.length]
