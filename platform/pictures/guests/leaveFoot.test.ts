@@ -17,3 +17,11 @@ test('a photo ends above what lies before somebody, out of focus, and nowhere el
   expect(Math.abs(seen.height - 330)).toBeLessThan(20)
   expect(raster.data.length).toBe(seen.figure.length * 3)
 })
+
+test('before a field a photo ends above the leaves that also grow before somebody', () => {
+  const field = createTestPhoto({ ground: '#7a8a2c' })
+  const { data, width } = field.raster
+  for (let at = 340 * width * 3; at < data.length; at += 3) data.set([122, 138, 44], at)
+  expect(Math.abs(leaveFoot(field).seen.height - 340)).toBeLessThan(10)
+  expect(leaveFoot(createTestPhoto({ ground: '#7a8a2c' })).seen.height).toBe(400)
+})

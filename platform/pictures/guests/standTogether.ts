@@ -17,6 +17,8 @@ type Body = Head & {
   arms: number
   /** Where a photo ends in the middle of them, in such lengths from the eyes to the right. */
   cut?: number
+  /** On which side of them, if any, there is less to see than a shoulder. */
+  open?: -1 | 1
 }
 
 /** Where somebody's photo lies, and where their chin is then. */
@@ -33,6 +35,8 @@ type Row = {
   face: number
   /** How much of everybody shows below the eyes, in such lengths, if their photo has as much. */
   bust?: number
+  /** Heads are as tall as one sees them, and where somebody has no shoulder, the next one stands before that side. */
+  isClose?: boolean
 }
 
 /** What lies between eyes and chin of a face's box, and of an animal's head. */
@@ -53,6 +57,9 @@ const LEAST_BUST = 1.6
 const PAIR = { apart: 1.95, own: 0.62, taller: 0.24 }
 const CROWD = { apart: 1.72, own: 0.5, taller: 0.5 }
 
+/** So far beside the middle of a head it hides where the photo of the next one ends. */
+const HIDING = 0.5
+
 /** Whoever stands behind is further away, and smaller by this. */
 const FURTHER = 0.94
 /** Where somebody would cover a face, the two move apart by so much, and again, if need be. */
@@ -61,12 +68,19 @@ const [ASIDE, MOST_MOVES] = [0.16, 8]
 /** People and animals from several photos side by side, as they are, with heads of one size; those behind come first. */
 export function standTogether(guests: Guest[], row: Row): Standing[] {
   const bodies = guests
-    .flatMap(guest => measureBody(guest) ?? [])
-    // The sides on which photos end look outwards.
-    .toSorted((a, b) => Math.sign(a.cut ?? 0) - Math.sign(b.cut ?? 0))
+    .flatMap(guest => measureBody(guest, row.isClose) ?? [])
+    // The sides on which photos end look outwards, or are hidden.
+    .toSorted((a, b) =>
+      row.isClose ? (b.open ?? 0) - (a.open ?? 0) : Math.sign(a.cut ?? 0) - Math.sign(b.cut ?? 0),
+    )
   if (!bodies.length) return []
   const { apart, own } = bodies.length > 2 ? CROWD : PAIR
-  const steps = bodies.slice(1).map((body, index) => Math.max(apart, (bodies[index].right + body.left) * own))
+  const steps = bodies.slice(1).map((body, index) => {
+    const before = bodies[index]
+    const hidden = before.open === 1 ? before : body.open === -1 ? body : undefined
+    if (hidden) return Math.min(apart, Math.abs(hidden.cut ?? apart) + HIDING)
+    return Math.max(apart, (before.right + body.left) * own)
+  })
   for (let moves = 0; ; moves++) {
     const standing = placeBodies(bodies, steps, row)
     const { order, clash } = keepFacesFree(standing)
@@ -87,8 +101,8 @@ function placeBodies(bodies: Body[], steps: number[], row: Row) {
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
   // At the end of a row the picture ends where somebody's photo does, and everybody comes closer for that.
   const [left, right] = [
-    first.cut && first.cut < 0 ? -first.cut - BEYOND : first.left,
-    last.cut && last.cut > 0 ? last.cut - BEYOND : last.right,
+    !row.isClose && first.cut && first.cut < 0 ? -first.cut - BEYOND : first.left,
+    !row.isClose && last.cut && last.cut > 0 ? last.cut - BEYOND : last.right,
   ]
   const closer = left < first.left || right < last.right ? CLOSER : 1
   const wide = left + steps.reduce((sum, step) => sum + step, 0) + right
@@ -118,12 +132,25 @@ const [BEYOND, CLOSER] = [0.25, 1.3]
 /** Things have no head. */
 export const canStandTogether = (guest: Guest) => measureBody(guest) !== undefined
 
-function measureHead(guest: Guest): Head | undefined {
+/** From the eyes to the crown, in lengths from there to the chin, and how far heads may differ from that. */
+const [CROWN, SHORTEST, LONGEST] = [1.08, 0.86, 1.24]
+
+/** How much longer the head of somebody is than their face tells: who looks down shows little of it. */
+function compareCrown({ photo: { seen } }: Guest, eyes: Point, length: number): number {
+  const { figure, width } = seen
+  let top = Math.round(eyes[1])
+  while (top > 0 && figure[top * width + Math.round(eyes[0])] > 0.5) top--
+  const crown = top ? (eyes[1] - top) / length : CROWN
+  return Math.min(LONGEST, Math.max(SHORTEST, (crown + 1) / (CROWN + 1)))
+}
+
+function measureHead(guest: Guest, isClose = false): Head | undefined {
   const [head] = guest.heads
   if (head) {
     const { eyes, chin, length: measured } = measureFace(head.face)
     // Beards and raised chins hide where a face ends: its box tells as much.
-    const length = (measured + head.face.box.height * FACE) / 2
+    const shown = (measured + head.face.box.height * FACE) / 2
+    const length = isClose ? shown * compareCrown(guest, eyes, shown) : shown
     return { eyes: [middleOfHead(head.face), eyes[1]], chin: chin[1], length, face: head.face.box }
   }
   const pet = guest.petHead ?? measurePetHead(guest)?.head
@@ -132,8 +159,8 @@ function measureHead(guest: Guest): Head | undefined {
   return { eyes: [middle, pet.y + pet.height * 0.45], chin: pet.y + pet.height * 0.9, length, face: pet }
 }
 
-function measureBody(guest: Guest): Body | undefined {
-  const head = measureHead(guest)
+function measureBody(guest: Guest, isClose = false): Body | undefined {
+  const head = measureHead(guest, isClose)
   const { figure, photo } = guest
   if (!head || !figure) return undefined
   const { eyes, chin, length } = head
@@ -149,7 +176,8 @@ function measureBody(guest: Guest): Body | undefined {
   }
   const arms = Math.max(reach(-1, BESIDE), reach(1, BESIDE))
   // Others hide where a photo ends in the middle of somebody's hair.
-  const side = findStraightSide(photo.seen, { eyes, chin, length })
+  const low = isClose ? chin + SHOULDER.below * length : chin
+  const side = findStraightSide(photo.seen, { eyes, chin: low, length })
   return {
     ...head,
     guest,
@@ -158,7 +186,22 @@ function measureBody(guest: Guest): Body | undefined {
     right: reach(1, BELOW),
     arms: side === undefined ? (arms > REACH ? arms : 0) : WIDEST * 2,
     cut: side === undefined ? undefined : (side - eyes[0]) / length,
+    open: !isClose ? undefined : side === undefined ? findOpenSide(isFigure) : side > eyes[0] ? 1 : -1,
   }
+}
+
+/** Where shoulders are, below the chin, how far aside they reach, and how much of that must be there. */
+const SHOULDER = { below: 0.9, from: 0.3, to: 1.3, least: 0.6 }
+
+/** On which side somebody has no shoulder while there is one on the other: the photo ends there, or they lean aside. */
+function findOpenSide(isFigure: (aside: number, below: number) => boolean): -1 | 1 | undefined {
+  const { below, from, to, least } = SHOULDER
+  const steps = Array.from({ length: 11 }, (_, step) => from + ((to - from) * step) / 10)
+  const [left, right] = [-1, 1].map(
+    side => steps.filter(aside => isFigure(side * aside, below)).length > steps.length * least,
+  )
+  if (left === right) return undefined
+  return left ? 1 : -1
 }
 
 /** So much of a side in one column, in lengths from the eyes to the chin, is no outline. */

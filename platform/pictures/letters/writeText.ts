@@ -99,6 +99,30 @@ export function breakEvenly(text: string, typeface: Typeface, most: number, weig
   return lines
 }
 
+/** How much longer one of two lines may be for a break behind a comma, in parts of both. */
+const PAUSE = 0.24
+const [COMMA, LINK] = [
+  /[,;:.!?–]$/,
+  /^(?:and|or|but|with|where|who|which|that|because|until|from|than|in|at|on|of|for)$/i,
+]
+
+/** A line of verse that is too long becomes two that one can say: the second begins behind a comma, or with a word such as "with". */
+export function breakAtSense(text: string, typeface: Typeface, most: number, weight = 400): string[] {
+  const words = text.trim().split(/\s+/)
+  const lengthOf = (part: string[]) => measureText(part.join(' '), typeface, weight)
+  const whole = lengthOf(words)
+  if (whole <= most || DENSE.test(text)) return breakEvenly(text, typeface, most, weight)
+  const breaks = words.slice(1).flatMap((word, index) => {
+    const [first, second] = [lengthOf(words.slice(0, index + 1)), lengthOf(words.slice(index + 1))]
+    if (Math.max(first, second) > most) return []
+    const gain = COMMA.test(words[index]) ? PAUSE * 2 : LINK.test(word) ? PAUSE : 0
+    return [{ at: index + 1, cost: Math.abs(first - second) / whole - gain }]
+  })
+  const [best] = breaks.toSorted((one, other) => one.cost - other.cost)
+  if (!best) return breakEvenly(text, typeface, most, weight)
+  return [words.slice(0, best.at).join(' '), words.slice(best.at).join(' ')]
+}
+
 /** Breaks a text into lines, none wider than `most` at size 1. */
 export function breakLines(text: string, typeface: Typeface, most: number, weight = 400): string[] {
   const lines: string[] = []

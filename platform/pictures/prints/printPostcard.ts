@@ -133,6 +133,9 @@ function greetBelow(scene: GuestScene, { x, y, width, height }: Card) {
   })
 }
 
+/** An address will stand on so many lines at least. */
+const ADDRESS = { lines: 2, apart: 21 }
+
 function printBeside(scene: GuestScene, card: Card, verse: string) {
   const { pen, guests } = scene
   const [guest] = guests
@@ -164,11 +167,11 @@ function printBeside(scene: GuestScene, card: Card, verse: string) {
   const end =
     below +
     writeBlock(pen, verse, INK, {
-      ...{ x: start, y: below, width: line, height: foot - rim - below },
-      ...{ size: 18, typeface: 'kalam', align: 'start' },
+      ...{ x: start, y: below, width: line, height: foot - rim - below - ADDRESS.lines * ADDRESS.apart },
+      ...{ size: 18, typeface: 'kalam', align: 'start', worth: 0.6 },
     })
-  // Where the address will stand.
-  for (let y = foot - rim; y > end + 18; y -= 21) pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
+  for (let y = foot - rim; y > end + ADDRESS.apart * 0.8; y -= ADDRESS.apart)
+    pen.line(`M${start} ${y}h${line}`, '#c9bda6', 0.8)
 }
 
 /** With the postmark on its left edge. */

@@ -1,6 +1,6 @@
 import type { Colour } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
-import { breakEvenly, breakLines, type Typeface, writeText } from '../letters/writeText'
+import { breakAtSense, breakLines, type Typeface, writeText } from '../letters/writeText'
 
 type Block = {
   x: number
@@ -14,6 +14,8 @@ type Block = {
   align?: 'start' | 'middle'
   /** Lines that are too long for the box may run on into each other. */
   mayFlow?: boolean
+  /** How small letters may get, in parts of those that fit, so that lines of verse stay whole. */
+  worth?: number
 }
 
 const LINE = 1.16
@@ -23,7 +25,7 @@ const WORTH = 0.8
 
 /** Writes a text into a box, in the largest letters with which all of it fits. Gives the height that it took. */
 export function writeBlock(pen: Pen, text: string, ink: Colour, block: Block): number {
-  const { x, y, width, height, typeface = 'poppins', weight = 400, align = 'middle' } = block
+  const { x, y, width, height, typeface = 'poppins', weight = 400, align = 'middle', worth = WORTH } = block
   const breakAt = (size: number) =>
     text.split('\n').flatMap(line => breakLines(line, typeface, width / size, weight))
   const given = text.split('\n').length
@@ -31,12 +33,12 @@ export function writeBlock(pen: Pen, text: string, ink: Colour, block: Block): n
   while (size > SMALLEST && breakAt(size).length * size * LINE > height) size *= SMALLER
   // Lines of verse stay whole where that costs little.
   let whole = size
-  while (whole > size * WORTH && breakAt(whole).length > given) whole *= SMALLER
+  while (whole > size * worth && breakAt(whole).length > given) whole *= SMALLER
   const isWhole = breakAt(whole).length <= given
   if (given > 1 && isWhole) size = whole
   if (given > 1 && !isWhole && block.mayFlow)
     return writeBlock(pen, text.replaceAll('\n', ' '), ink, { ...block, size })
-  const lines = text.split('\n').flatMap(line => breakEvenly(line, typeface, width / size, weight))
+  const lines = text.split('\n').flatMap(line => breakAtSense(line, typeface, width / size, weight))
   const left = align === 'middle' ? x + width / 2 : x
   pen.label(() => {
     for (const [index, line] of lines.entries())

@@ -6,9 +6,14 @@ import { drawFlower } from '../people/faces'
 import { type GuestScene, showGuest } from './showGuest'
 
 const PAPERS: Colour[] = ['#e63946', '#f2b632', '#2a9d8f', '#457b9d', '#f28fb0', '#f1faee']
-const BEDS = [0.02, 0.1, 0.9, 0.98]
-/** How large the corner is that flowers fill, in parts of the picture, and how much of it people may hide. */
-const CORNER = { wide: 0.17, tall: 0.2, hidden: 0.12 }
+/** Flowers of each lower corner, whole ones: in parts of the picture from there, and how large. */
+const BUNCH = [
+  [0.075, 0.24, 1.5],
+  [0.17, 0.15, 1.05],
+  [0.06, 0.1, 0.8],
+]
+/** How large the corner is that they fill, in parts of the picture, and how much of it people may hide. */
+const CORNER = { wide: 0.22, tall: 0.32, hidden: 0.06 }
 
 /** What stands on a table would be lost among flags: its photo stays whole, below them. */
 export const keepTable = (photo: Photo): Photo =>
@@ -22,13 +27,10 @@ export function hangFlags(scene: GuestScene) {
   const [guest] = guests
   const decorate = (isFree = (_side: number) => true) => {
     pen.times(2, row => hangString(pen, height * (0.01 + row * 0.11), row))
-    for (const [index, x] of BEDS.entries()) {
-      if (!isFree(Math.round(x))) continue
-      for (const y of [0.88, 0.98]) {
-        const size = 1.3 + (index % 3) * 0.35
-        drawFlower(pen, width * x + (y > 0.9 ? 9 : 0), height * y, size, PAPERS[(index * 2) % 5])
-      }
-    }
+    for (const side of [0, 1])
+      if (isFree(side))
+        for (const [index, [aside, up, size]] of BUNCH.entries())
+          drawFlower(pen, width * Math.abs(side - aside), height * (1 - up), size, PAPERS[index + side * 2])
   }
   if (guest.isBlank)
     return void showGuest(scene, () => {

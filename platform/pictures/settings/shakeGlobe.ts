@@ -1,8 +1,13 @@
+import { matteEdges } from '../../sight/matteEdges'
+import type { Photo } from '../../sight/Seen'
+import { clearRims } from '../guests/clearRims'
 import { comeAlong } from '../guests/comeAlong'
-import { isSawn } from '../guests/comeCloser'
-import type { Guest } from '../guests/Guest'
+import { leaveFoot } from '../guests/leaveFoot'
+import { keepOne } from '../guests/partPeople'
 import { layFigure } from '../guests/placeGuest'
 import { type Standing, standTogether } from '../guests/standTogether'
+import { completeCrown } from '../heads/completeCrown'
+import { completeSide } from '../heads/completeSide'
 import type { Colour } from '../kit/colours'
 import { findMedium } from '../media/findMedium'
 import { drawEveningTable, drawSnowGlobe, type Heap } from '../places/snowGlobe'
@@ -19,17 +24,14 @@ const SNOWLIGHT: [Colour, number][] = [
 
 /** Two people under glass, as they came. */
 export const shakeGlobe: Group = {
-  dress: photo => comeAlong(photo, WINTER),
+  dress: async photo => comeAlong(photo.seen.faces.length ? await cutCleanly(photo) : photo, WINTER),
   draw: scene => {
     const { pen, guests } = scene
     drawEveningTable(scene)
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
-      const row = { x, width: size * 1.86, foot: y + size * 0.75, height: size * 1.5, face: size * 0.4 }
-      const isCut = guests.some(guest => findSawnSide(guest))
-      const people = standTogether(guests, isCut ? { ...row, face: row.face * SMALLER } : row).map(person =>
-        standAtGlass(person, { x, size }),
-      )
+      const row = { x, width: size * 1.96, foot: y + size * 0.75, height: size * 1.45, face: size * 0.42 }
+      const people = standTogether(guests, { ...row, isClose: true })
       const stand = () => {
         for (const { figure, place } of people) layFigure(pen, figure, place)
       }
@@ -47,30 +49,12 @@ export const shakeGlobe: Group = {
   chooseMedium: style => (style.paint ? style : findMedium('photo')),
 }
 
-/** How much smaller all are if a photo cuts through a head: only in the middle of the ball its glass is as straight. */
-const SMALLER = 0.76
-/** So far from the middle of the ball such a photo ends, in parts of its size. */
-const RIM = 1.02
+/** Nothing of the place where somebody was comes along, and their hair is whole. */
+const cutCleanly = async (photo: Photo) =>
+  completeSide(await completeCrown(clearRims(matteEdges(leaveFoot(keepOne(photo))))))
 
-/** On which side a photo cuts through somebody's head. */
-function findSawnSide({ heads: [head], photo: { seen } }: Guest): -1 | 1 | undefined {
-  if (!head) return undefined
-  if (isSawn(seen, head.face, 0)) return -1
-  return isSawn(seen, head.face, seen.width - 1) ? 1 : undefined
-}
-
-/** Where a photo ends in the middle of a head, the glass does, too. */
-function standAtGlass(person: Standing, { x, size }: { x: number; size: number }): Standing {
-  const { guest, place, chin } = person
-  const side = findSawnSide(guest)
-  if (!side) return person
-  const end = place.x + (side > 0 ? guest.photo.seen.width * place.scale : 0)
-  const aside = side * Math.max(0, side * (x + side * size * RIM - end))
-  return { ...person, place: { ...place, x: place.x + aside }, chin: [chin[0] + aside, chin[1]] }
-}
-
-/** Shoulders are so wide at the least, in lengths from the eyes to the chin. */
-const SHOULDERS = 1.5
+/** So far shoulders reach to each side, and a neck is no wider than this, in lengths from the eyes to the chin. */
+const [SHOULDERS, NECK] = [1.5, 0.95]
 
 /** Whether more than a neck reaches down to the snow. */
 function hasShoulders({ guest, place, chin, face }: Standing, foot: number): boolean {
@@ -80,7 +64,7 @@ function hasShoulders({ guest, place, chin, face }: Standing, foot: number): boo
   const near = line.filter(
     (cover, column) => cover > 0.5 && Math.abs(place.x + column * place.scale - chin[0]) < face * SHOULDERS,
   )
-  return near.length * place.scale > face * SHOULDERS
+  return near.length * place.scale > face * NECK
 }
 
 const heapSnow = ({ chin: [x, y], face }: Standing): Heap => ({ x, y: y + face * 0.42, wide: face * 2.1 })

@@ -7,8 +7,8 @@ import { buildWall, raise, WALL } from './buildWall'
 const VIEW = { shown: 2.16, eye: WALL.tall + 0.62 }
 /** The light of its lantern, and what a street at dusk adds. */
 const DUSK = { side: -1, strength: 0.82, tint: [1.08, 0.97, 0.88], floor: [0.5, 0.32, 0.2] }
-/** It is painted with the brushes of the street. */
-const FINE = 0.4
+/** It is painted with finer brushes than the street: one knows it by its small face. */
+const FINE = 0.8
 
 const below = (rows: number) => FOOT - (WALL.tall - WALL.slab - WALL.row * rows) / VIEW.shown
 

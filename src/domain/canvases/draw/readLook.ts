@@ -20,6 +20,7 @@ export interface Look {
   text?: string
   fontStyle?: string
   fontFamily?: string
+  align?: string
   dash?: number[]
 }
 
