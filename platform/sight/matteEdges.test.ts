@@ -17,3 +17,15 @@ test('between locks the wall goes, and a thin one that it shines through has the
   for (const [channel, value] of hair.entries())
     expect(Math.abs(cut.raster.data[at * 3 + channel] - value)).toBeLessThan(30)
 })
+
+test('where hair is as dark as the wall, no pieces are missing at the crown', () => {
+  const { raster, seen } = createTestPhoto({ ground: '#14110f', hair: '#15110e' })
+  // Light falls on a band of the hair.
+  for (let y = 68; y < 84; y++)
+    for (let x = 78; x < 222; x++) raster.data.set([74, 52, 38], (y * 300 + x) * 3)
+  const { figure } = matteEdges({ raster, seen }).seen
+  const missing = seen.figure.filter(
+    (value, pixel) => value > 0.5 && figure[pixel] < 0.5 && pixel < 200 * 300,
+  )
+  expect(missing.length).toBeLessThan(500)
+})

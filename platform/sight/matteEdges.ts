@@ -12,6 +12,8 @@ const [HAIR, EDGE] = [0.16, 0.03]
 
 /** How wide holes are that close again, in heights of the face. Curls may leave larger ones. */
 const HOLE = 0.08
+/** The same where nothing tells whether one sees a wall there: somebody holds something. */
+const HELD = 0.16
 /** Over so much an outline is smooth where nothing tells hair from wall, in heights of the face. */
 const CALM = 0.012
 /** A smaller piece of somebody is none, in parts of the largest. */
@@ -36,8 +38,11 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   // Between curls one sees the wall.
   const isGap = (pixel: number) => sides.loose[pixel] * guess.sure[pixel] > 0.7
   closeHoles(figure, seen.figure, width, { most: (tall * HOLE) ** 2, isGap })
+  const whole = Float32Array.from(seen.figure)
+  const solid = new Float32Array(whole.length).fill(1)
+  closeHoles(whole, solid, width, { most: (tall * HELD) ** 2, isGap })
   const clean = freeColours(raster, figure)
-  settleHaze(figure, width, { calm, sure: blurPlane(guess.sure, width, calm * 2) })
+  settleHaze(figure, whole, width, { calm, sure: blurPlane(guess.sure, width, calm * 2) })
   dropCrumbs(figure, sides.inside, width)
   return { raster: clean, seen: { ...seen, figure, isCut: true } }
 }
@@ -73,15 +78,17 @@ function closeHoles(figure: Float32Array, before: Float32Array, width: number, {
 }
 
 /**
- * What is half there all over a place is no hair: it is somebody or the wall, with a smooth outline between them. Where
- * the colours tell hair from the wall for sure, it stays as loose as it is.
+ * What is half there all over a place is no hair: there the outline stays as it was `before`, only smoother. Where the
+ * colours tell hair from the wall for sure, it is as loose as they say.
  */
 function settleHaze(
   figure: Float32Array,
+  before: Float32Array,
   width: number,
   { calm, sure }: { calm: number; sure: Float32Array },
 ) {
   const mean = blurPlane(figure, width, calm)
+  const first = blurPlane(before, width, calm * 2)
   const square = blurPlane(
     figure.map(value => value * value),
     width,
@@ -89,11 +96,12 @@ function settleHaze(
   )
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const around = mean[pixel]
-    if (around < 0.002 || around > 0.998) continue
-    const contrast = (square[pixel] - around * around) / (around * (1 - around))
+    const usual = first[pixel]
+    if ((around < 0.002 && usual < 0.002) || (around > 0.998 && usual > 0.998)) continue
+    const contrast = (square[pixel] - around * around) / Math.max(1e-4, around * (1 - around))
     const clear = Math.max(rise(0.5, 0.8, sure[pixel]), rise(0.25, 0.65, contrast))
     const own = rise(0.04, 0.96, figure[pixel])
-    const firm = rise(0.35, 0.65, around)
+    const firm = rise(0.35, 0.65, usual)
     figure[pixel] = firm + (own - firm) * clear
   }
 }

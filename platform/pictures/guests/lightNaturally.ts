@@ -53,11 +53,16 @@ const FEATURES = [
 /** How much wider and taller than an eye the glass before it is. */
 const GLASS = [2.6, 4.6]
 
+/** Hair without a colour of its own, as white and silver hair, has none to lose: of the largest channel, what the least lacks. */
+const [GREY, COLOURED] = [0.08, 0.24]
+
 type Light = {
   /** By how much red, green and blue change, from place to place. */
   gains: Float32Array[]
-  /** Bare skin of faces, as far as lamps left coloured spots on it. */
-  spotted: Float32Array
+  /** Bare skin of faces. */
+  bare: Float32Array
+  /** How far the light itself had a colour, which lies on everything and leaves spots on skin. */
+  lamps: number
 }
 
 /**
@@ -121,9 +126,9 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
     if (mirrored) for (const plane of gains) plane[cell] += (1 - plane[cell]) * mirrored
   }
   // Neon reaches up to the hair and down to the chin.
-  const [bare] = lamps ? readSkin(photo, size, true) : skin
-  const spotted = bare.map((value, cell) => value * (1 - glass[cell]) * lamps)
-  return { gains, spotted: blurPlane(spotted, size.width, 1) }
+  const [face] = readSkin(photo, size, true)
+  const bare = face.map((value, cell) => (lamps ? value * (1 - glass[cell]) : value))
+  return { gains, bare: blurPlane(bare, size.width, 1), lamps }
 }
 
 /** Where somebody looks through glasses. */
@@ -214,24 +219,32 @@ function softenLight(light: number, lit: number): number {
   return light > BLEACHED ? 1 - ((light - BLEACHED) / light) * CALM : 1
 }
 
-function relight(raster: Raster, { gains, spotted }: Light, size: Size): Raster {
+function relight(raster: Raster, { gains, bare, lamps }: Light, size: Size): Raster {
   const { width, height } = raster
   const readRow = stretchRows(size, raster)
-  const [spots, ...rows] = [spotted, ...gains].map(() => new Float32Array(width))
+  const [skin, ...rows] = [bare, ...gains].map(() => new Float32Array(width))
   const data = new Uint8Array(raster.data.length)
   for (let y = 0, at = 0; y < height; y++) {
-    readRow(spotted, y, spots)
+    readRow(bare, y, skin)
     for (const [channel, gain] of gains.entries()) readRow(gain, y, rows[channel])
     for (let x = 0; x < width; x++, at += 3) {
+      const own = lamps ? 1 : Math.max(skin[x], measureColour(raster.data, at))
+      const even = rows[1][x]
       for (let channel = 0; channel < 3; channel++) {
-        const [value, gain] = [raster.data[at + channel], rows[channel][x]]
+        const [value, gain] = [raster.data[at + channel], even + (rows[channel][x] - even) * own]
         // What is white already becomes no lighter.
         data[at + channel] = clamp((value * gain) / (1 + Math.max(0, gain - 1) * (value / 255)))
       }
-      if (spots[x] > 0.01) clearSpot(data, at, spots[x])
+      if (skin[x] * lamps > 0.01) clearSpot(data, at, skin[x] * lamps)
     }
   }
   return { width, height, data }
+}
+
+/** How much of a colour is one, and no grey. */
+function measureColour(data: Uint8Array, at: number): number {
+  const most = Math.max(data[at], data[at + 1], data[at + 2], 1)
+  return rise(GREY, COLOURED, (most - Math.min(data[at], data[at + 1], data[at + 2])) / most)
 }
 
 /** Blue and green spots on skin take its colour. */

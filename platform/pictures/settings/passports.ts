@@ -5,6 +5,7 @@ import { dropGlare } from '../guests/dropGlare'
 import { extendPhoto } from '../guests/extendPhoto'
 import { isBeforeDark } from '../guests/isBeforeDark'
 import { leaveFoot } from '../guests/leaveFoot'
+import { loosenHair } from '../guests/loosenHair'
 import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
@@ -48,10 +49,11 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish) || !comesOff(given, given.seen.faces[0])) {
     const own = leaveFoot(dropBlurred(keepOne(given)))
-    return sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
+    const sitting = sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),
     })
+    return loosenHair(sitting)
   }
   // In a group others hide somebody's shoulders, or lay their arms around them.
   const one = given.seen.faces.length > 1 ? await standAlone(given, given.seen.faces[0]) : given
