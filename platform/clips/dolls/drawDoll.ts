@@ -11,6 +11,8 @@ export type Doll = {
   /** The same with closed eyes. */
   blinking?: Sheet
   box: Box
+  /** Long hair that falls down behind the shoulders. */
+  hangs?: boolean
   /** An oval around the face alone. */
   face?: Box
   /** Their own, if the photo shows it. */
@@ -116,6 +118,8 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     doll.isPet &&
     !doll.isAstronaut &&
     `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
+  const hangs = doll.hangs && !doll.isAstronaut
+  if (hangs) placeHead(() => layHead(pen, doll, faceOf(doll)))
   // One white edge goes around all of it.
   pen.withoutLight(() => {
     if (tail) pen.line(tail, PAPER, 13 + EDGE * 2)
@@ -157,18 +161,35 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
         pen.path(hand, skin)
         pen.line(areHeld ? GRIP : 'M-2.6 12V17M2.2 12V17', darken(skin, 0.3), 0.9)
       })
-    pen.line(d, lighten(cloth, 0.05), 17)
-    pen.withoutLight(() => pen.path(arm.crook, lighten(cloth, 0.05)))
+    const drawSleeve = () => {
+      pen.line(d, lighten(cloth, 0.05), 17)
+      pen.withoutLight(() => pen.path(arm.crook, lighten(cloth, 0.05)))
+    }
+    drawSleeve()
+    if (doll.shirt) drawCuffs(pen, doll.shirt, arm, drawSleeve)
     if (hasPaws) pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
-  if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
+  if (hangs) placeHead(() => pen.place({ clip: ABOVE_SHOULDERS }, () => layHead(pen, doll, faceOf(doll))))
+  else if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
   if (!areHeld)
     tie(
       arms.map(({ end }) => end),
       strings?.hands,
     )
 }
+
+/** Sleeves are of the same cloth, a little darker than what lies in the light. */
+function drawCuffs(pen: Pen, shirt: Sheet, { joint: [x, y] }: Limb, drawSleeve: () => void) {
+  const [width, height] = [SHIRT.width * 1.5, SHIRT.height * 1.5]
+  pen.inside(drawSleeve, () => {
+    pen.picture(shirt, { x: x - width / 2, y: y - height / 2, width, height })
+    pen.rect(x - width / 2, y - height / 2, width, height, '#1a1030', { opacity: 0.1 })
+  })
+}
+
+/** What of a head lies before the body if its hair falls down behind that. */
+const ABOVE_SHOULDERS = 'M-160 -200H160V-4C90 -4 40 -5 22 1Q0 7 -22 1C-40 -5 -90 -4 -160 -4Z'
 
 const layHead = (pen: Pen, { head, box }: Doll, face: number) =>
   pen.picture(head, { x: box.x * face, y: box.y * face, width: box.width * face, height: box.height * face })

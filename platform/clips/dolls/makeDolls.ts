@@ -3,14 +3,11 @@ import { cutRim, findBounds } from '../../pictures/guests/cutSheet'
 import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
-import { turnPhoto } from '../../pictures/guests/turnPhoto'
+import { sewCloth } from '../../pictures/guests/sewCloth'
 import { findHair } from '../../pictures/heads/findHair'
-import { guessHair, SHORT } from '../../pictures/heads/guessHair'
 import { leaveOthers } from '../../pictures/heads/leaveOthers'
 import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { readSkin } from '../../pictures/heads/readFace'
-import { takeHead as takeOwnHead } from '../../pictures/heads/takeHead'
-import { trimHead } from '../../pictures/heads/trimHead'
 import { type Colour, lighten } from '../../pictures/kit/colours'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
@@ -20,6 +17,7 @@ import { findPetHead } from '../../pictures/pets/findPetHead'
 import { framePet } from '../../pictures/pets/framePet'
 import { keepHead } from '../../pictures/pets/keepHead'
 import { lightenFur } from '../../pictures/pets/lightenFur'
+import { hasLongHair } from '../../pictures/toys/guessToyHair'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
 import { openNet } from '../../sight/openNet'
@@ -30,9 +28,10 @@ import { findThings } from '../../sight/things/findThings'
 import { gouache } from '../../sight/treatments/gouache'
 import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
-import { cutForPaper, followScissors } from './cutForPaper'
 import type { Doll } from './drawDoll'
+import { followScissors } from './followScissors'
 import { printPetHead } from './printPetHead'
+import { takePaperHead } from './takePaperHead'
 
 const MOST = 4
 /** What the net for things calls them. */
@@ -60,10 +59,9 @@ export async function makeDolls(photo: Photo): Promise<Doll[]> {
 
 async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promise<Doll & { from: number }> {
   const alone = leaveOthers(photo, face)
-  const isShort = SHORT.includes(guessHair(findHair(photo, face), face))
-  const small = isShort ? await trimHead(alone, face, SIDE) : await takeUpright(alone, face)
+  const small = await takePaperHead(alone, face, SIDE * LENGTH)
   const [own] = small.seen.faces
-  const { sheet, box } = await (isShort ? cutForPaper(small, own) : followScissors(small))
+  const { sheet, box } = await followScissors(small)
   const { chin, length } = measureFace(own)
   const skin = readSkin(photo, face)
   const cloth = readCloth(photo, face, clothes, skin)
@@ -79,7 +77,8 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
       height: head.height / length,
     },
     face: frameFace(own),
-    shirt: await cutShirt(photo, face, clothes),
+    hangs: hasLongHair(photo, face, findHair(photo, face)),
+    shirt: (await cutShirt(photo, face, clothes)) ?? (await sewCloth(photo, face, clothes)),
     skin,
     cloth,
     trousers: trousersFor(cloth),
@@ -98,12 +97,6 @@ function frameFace(face: Face): Box {
   const middle = (eyes[0] * 0.4 + ((left + right) / 2) * 0.6 - neckOf(face)) / length
   const top = (eyes[1] - chin[1]) / length - 0.66
   return { x: middle - half, y: top, width: half * 2, height: 0.06 - top }
-}
-
-/** A head with all of its long hair, which falls over a paper shirt. */
-async function takeUpright(photo: Photo, face: Face): Promise<Photo> {
-  const { head } = await takeOwnHead(photo, face, SIDE * LENGTH)
-  return turnPhoto(head, measureFace(face).lean)
 }
 
 /** Whatever a photo without people is about. In the face of a dog one may see somebody's. */

@@ -3,11 +3,11 @@ import { evenLight } from '../../pictures/guests/evenLight'
 import type { CutOut } from '../../pictures/guests/Guest'
 import { leaveOthers } from '../../pictures/heads/leaveOthers'
 import { measureFace, neckOf } from '../../pictures/heads/measureFace'
-import { trimHead } from '../../pictures/heads/trimHead'
 import type { Sheet } from '../../pictures/kit/Pen'
 import type { Box, Photo } from '../../sight/Seen'
 import { closeEyes } from '../closeEyes'
-import { cutForPaper } from '../dolls/cutForPaper'
+import { followScissors } from '../dolls/followScissors'
+import { takePaperHead } from '../dolls/takePaperHead'
 import { cutLeather } from './cutLeather'
 
 /**
@@ -18,6 +18,8 @@ export type Puppet = { head: Sheet; blinking: Sheet; box: Box; isWhole?: boolean
 
 const MOST = 2
 const SIDE = 620
+/** From the eyes to the chin, in parts of that. */
+const LENGTH = 0.2
 
 /** The people in a photo as shadow puppets, from left to right. */
 export async function makePuppets(given: Photo): Promise<Puppet[]> {
@@ -25,10 +27,10 @@ export async function makePuppets(given: Photo): Promise<Puppet[]> {
   const faces = photo.seen.faces.slice(0, MOST).toSorted((a, b) => a.box.x - b.box.x)
   return Promise.all(
     faces.map(async face => {
-      const small = await trimHead(leaveOthers(photo, face), face, SIDE)
+      const small = await takePaperHead(leaveOthers(photo, face), face, SIDE * LENGTH)
       const [own] = small.seen.faces
       const { chin, length } = measureFace(own)
-      const { sheet, box } = await cutForPaper(small, own)
+      const { sheet, box } = await followScissors(small)
       const closed = await closeEyes(sheet, [own], [box.x, box.y])
       const [x, y] = [(box.x - neckOf(own)) / length, (box.y - chin[1]) / length]
       return {

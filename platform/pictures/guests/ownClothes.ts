@@ -8,8 +8,12 @@ import type { Sheet } from '../kit/Pen'
 import { toSharp } from '../kit/Raster'
 
 const FEW = 60
+/** How near to skin a colour is on bare arms, and how much of what is found must be cloth. */
+const [LIKE_ARMS, COVERED] = [14, 0.3]
 const LIKE_SKIN = 62
-const DENIM = '#4a7f9e'
+/** In place of cloth like skin: one that is darker than fair skin, and one that is lighter than dark skin. */
+const [BROWN, CREAM] = ['#7a5138', '#eadfc8']
+const FAIR = 135
 
 /** The size of a shirt on small bodies, of paper or felt. */
 export const SHIRT = { width: 64, height: 76 }
@@ -19,7 +23,8 @@ export function readCloth(photo: Photo, face: Face, clothes: Float32Array, skin:
   return keepDecent(readMiddle(photo, face, clothes), skin)
 }
 
-function readMiddle({ raster }: Photo, face: Face, clothes: Float32Array): Colour {
+function readMiddle(photo: Photo, face: Face, clothes: Float32Array): Colour {
+  const { raster } = photo
   const { chin, length } = measureFace(face)
   const colours: Shade[] = []
   const [from, to] = [-1.4, 1.4].map(side => Math.round(chin[0] + side * length))
@@ -27,8 +32,11 @@ function readMiddle({ raster }: Photo, face: Face, clothes: Float32Array): Colou
     for (let x = Math.max(0, from); x < Math.min(raster.width, to); x += 4)
       if (clothes[y * raster.width + x] > 0.8) colours.push(toColour(raster.data, (y * raster.width + x) * 3))
   if (colours.length < FEW) return face.clothes
-  const middle = (part: 0 | 1 | 2) =>
-    colours.map(colour => colour[part]).sort((a, b) => a - b)[colours.length >> 1]
+  // A bare arm is none of their clothes.
+  const { isBare } = findHair(photo, face)
+  const covered = colours.filter(colour => !isBare(colour, LIKE_ARMS))
+  const own = covered.length > colours.length * COVERED ? covered : colours
+  const middle = (part: 0 | 1 | 2) => own.map(colour => colour[part]).sort((a, b) => a - b)[own.length >> 1]
   return toHex([middle(0), middle(1), middle(2)])
 }
 
@@ -36,11 +44,12 @@ function readMiddle({ raster }: Photo, face: Face, clothes: Float32Array): Colou
 function keepDecent(cloth: Colour, skin: Colour): Colour {
   const [own, bare] = [cloth, skin].map(channelsOf)
   const away = Math.hypot(...own.map((value, channel) => value - bare[channel]))
-  const [red, green, blue] = own
-  // Brown is the skin of somebody else.
-  const isBrown = red > 90 && red - green > 18 && green - blue > 6 && blue / red > 0.4 && blue / red < 0.75
-  return away < LIKE_SKIN || isBrown ? DENIM : cloth
+  return away < LIKE_SKIN || isBrown(own) ? (lightnessOf(skin) > FAIR ? BROWN : CREAM) : cloth
 }
+
+/** Brown cloth is as likely the skin of somebody. */
+export const isBrown = ([red, green, blue]: number[]) =>
+  red > 90 && red - green > 18 && green - blue > 6 && blue / red > 0.4 && blue / red < 0.75
 
 /** How much of a shirt a photo must show, in lengths from the eyes to the chin, and how much of that must be cloth. */
 const [LEAST, MOST_SHIRT, CLOTH] = [1, 3, 0.66]

@@ -19,6 +19,7 @@ const FRONTS: Partial<Record<HairStyle, keyof typeof FRINGES>> = {
   bob: 'parted',
   long: 'parted',
   waves: 'parted',
+  braid: 'parted',
 }
 
 const BOB =
@@ -35,6 +36,14 @@ const CURLS = [
   [66, 46, 18],
   [58, 64, 16],
 ]
+
+/** Thin braids on the right: where each begins and ends. */
+const BRAIDS = [
+  [57, -12, 73, 74],
+  [48, -6, 57, 84],
+  [42, 8, 42, 76],
+]
+const KNOTS = 10
 
 const mirrored = (pen: Pen, draw: () => void) => {
   for (const side of [-1, 1]) pen.place({ scale: side, scaleY: 1 }, draw)
@@ -56,7 +65,8 @@ export function drawToyHairBehind(pen: Pen, style: HairStyle, colour: Colour) {
       pen.ellipse(76, 30, 17, 28, colour, { transform: 'rotate(-14 76 30)' })
       pen.circle(64, 6, 6, '#e2574c')
     })
-  if (style === 'bob' || style === 'long' || style === 'waves') pen.path(BOB, deep)
+  if (['bob', 'long', 'waves', 'braid'].includes(style)) pen.path(BOB, deep)
+  if (style === 'braid') mirrored(pen, () => drawBraids(pen, colour))
   if (style === 'long')
     mirrored(pen, () => {
       pen.path(LOCK, colour)
@@ -101,6 +111,22 @@ export function drawToyHairInFront(pen: Pen, style: HairStyle, colour: Colour) {
       pen.line('M-44 -46C-34 -58 -22 -63 -8 -65', lighten(colour, 0.6), 5, { opacity: 0.55 }),
     ),
   )
+}
+
+/** Each strand lies over the one before it. */
+function drawBraids(pen: Pen, colour: Colour) {
+  const [light, dark] = [lighten(colour, 0.24), darken(colour, 0.3)]
+  for (const [x, y, toX, toY] of BRAIDS)
+    for (let knot = 0; knot < KNOTS; knot++) {
+      const share = knot / (KNOTS - 1)
+      const [atX, atY] = [x + (toX - x) * share, y + (toY - y) * share]
+      const turn = knot % 2 ? 32 : -32
+      pen.ellipse(atX, atY, 7.4, 5.6, knot % 2 ? colour : light, {
+        transform: `rotate(${turn} ${atX} ${atY})`,
+        stroke: dark,
+        'stroke-width': 1.2,
+      })
+    }
 }
 
 function drawCurl(pen: Pen, [x, y, size]: number[], colour: Colour) {

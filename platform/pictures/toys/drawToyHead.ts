@@ -12,7 +12,8 @@ const BEARD =
   'M-58 -4C-52 4 -50 16 -40 17C-26 17 -16 13 0 17C16 13 26 17 40 17C50 16 52 4 58 -4C62 36 36 60 0 60C-36 60 -62 36 -58 -4Z'
 /** How far a face moves aside on a round head that turns, and how far heads lean at most. */
 const [ASIDE, MOST_LEAN] = [9, 9]
-const COVERS_EARS = ['bob', 'long', 'waves', 'scarf']
+const LONG = ['bob', 'long', 'waves', 'braid']
+const COVERS_EARS = [...LONG, 'scarf']
 /** On lighter skin than this, cheeks are pink. */
 const FAIR = 110
 /** On a darker beard than this one sees no dark mouth. */
@@ -61,7 +62,7 @@ function drawCheeks(pen: Pen, skin: Colour) {
 
 function drawFeatures(
   pen: Pen,
-  { skin, hair, beard, lips, hasGlasses, isShaded, isLaughing }: ToyLook,
+  { skin, hair, style, beard, lips, hasGlasses, isShaded, isLaughing }: ToyLook,
   isVinyl: boolean,
 ) {
   const thread = mix(skin, '#3a0f18', 0.74)
@@ -72,7 +73,7 @@ function drawFeatures(
     else pen.place({ x: side * 21, y: 3, scale: 7.6 }, () => sewBead(pen))
   }
   pen.ellipse(0, 14, 4, 3, mix(darken(skin, 0.16), '#c0504a', 0.3))
-  if (lips)
+  if (lips || (!beard && LONG.includes(style)))
     for (const side of [-1, 1])
       pen.line(
         `M${side * 27.5} 0Q${side * 31} -1 ${side * 33} -4.5M${side * 26.5} -3Q${side * 29} -5 ${side * 30} -8`,

@@ -5,13 +5,14 @@ import { warmHair } from '../guests/describeGuest'
 import { evenLight } from '../guests/evenLight'
 import { findClothes } from '../guests/findClothes'
 import { cutShirt, readCloth } from '../guests/ownClothes'
+import { sewCloth } from '../guests/sewCloth'
 import { findHair, readSpot } from '../heads/findHair'
-import { guessHair } from '../heads/guessHair'
+import { FALLING, guessHair } from '../heads/guessHair'
 import { measureFace, measureTurn } from '../heads/measureFace'
 import { hasBeard, readCheeks, readSkin } from '../heads/readFace'
-import { type Colour, mix } from '../kit/colours'
+import { type Colour, lightnessOf, mix, strengthOf } from '../kit/colours'
+import { guessToyHair } from './guessToyHair'
 import { readHat } from './readHat'
-import { sewStripes } from './sewStripes'
 import type { ToyLook } from './ToyLook'
 
 /** A mouth that is open by more than this laughs, in parts of its width. */
@@ -25,17 +26,15 @@ export async function lookAtPerson(given: Photo, face: Face): Promise<ToyLook> {
   const clothes = findClothes(photo)
   const isRough = compareLight(photo, face, UPPER_LIP) < STUBBLE
   const grown = hasBeard(photo, face) ? readBeard(photo, face) : undefined
-  const beard = grown ?? (isRough ? mix(skin, readBeard(photo, face), SHAVEN) : undefined)
+  // A hand or a lock throws its shade on lips, too: who has long hair gets no stubble.
+  const isShaven = !grown && isRough && !FALLING.includes(guessHair(field, face))
+  const beard = grown ?? (isShaven ? mix(skin, readBeard(photo, face), SHAVEN) : undefined)
   const lips = beard ? undefined : readLips(photo, face)
-  const guessed = guessHair(field, face)
-  // Beside a rough chin hair seems to reach further down than it does.
-  const style = beard && guessed === 'bob' ? 'short' : guessed
   return {
     skin,
-    hair: warmHair(field.colour ?? face.hair),
-    // A fringe suits everybody whose hair is short or pinned up.
-    style: style === 'short' && !beard ? 'pixie' : style,
-    ...readHat(photo, face, field, grown),
+    hair: readHair(photo, face, field.colour, skin),
+    style: guessToyHair(photo, face, field, beard !== undefined),
+    ...readHat(photo, face, field, beard),
     beard,
     lips,
     hasGlasses: face.hasGlasses,
@@ -44,8 +43,23 @@ export async function lookAtPerson(given: Photo, face: Face): Promise<ToyLook> {
     turn: measureTurn(face),
     lean: measureFace(face).lean,
     cloth: readCloth(photo, face, clothes, skin),
-    print: (await cutShirt(photo, face, clothes)) ?? (await sewStripes(photo, face, clothes)),
+    print: (await cutShirt(photo, face, clothes)) ?? (await sewCloth(photo, face, clothes)),
   }
+}
+
+/** Hair that is hardly darker than skin, or dull in the haze before it, was seen in the glare of the sun. */
+const GLARE = { near: 26, dull: 30, from: 90, to: 165, bright: 140 }
+/** Colours that differ by less are grey, and in grey photos hair is as brown as it is dark. */
+const [GREY, BROWN] = [9, '#a9793f']
+
+function readHair(photo: Photo, face: Face, seen: Colour | undefined, skin: Colour): Colour {
+  const hair = seen ?? face.hair
+  const light = lightnessOf(hair)
+  const cheeks = readCheeks(photo, face)
+  if (Math.max(...cheeks) - Math.min(...cheeks) < GREY) return mix(hair, BROWN, 0.55)
+  const isDull = strengthOf(hair) < GLARE.dull && light > GLARE.from && light < GLARE.to
+  const isGlare = Math.abs(light - lightnessOf(skin)) < GLARE.near && light > GLARE.bright && light < GLARE.to
+  return warmHair(isDull || isGlare ? mix(hair, face.hair, 0.7) : hair)
 }
 
 /** So dark beside the cheeks is the skin below eyes behind sunglasses. */

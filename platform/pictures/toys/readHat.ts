@@ -13,6 +13,7 @@ import { findHat } from '../heads/findHat'
 import { hasRaisedArms } from '../heads/hasRaisedArms'
 import { measureFace, middleOfHead } from '../heads/measureFace'
 import { channelsOf, lightnessOf } from '../kit/colours'
+import { measureSides } from './guessToyHair'
 import type { ToyLook } from './ToyLook'
 
 /** Heights above the eyes at which a brim is looked for, and below them, where only the head is, in lengths to the chin. */
@@ -27,6 +28,8 @@ const LIGHTER = 85
 /** How much of what is beside a jaw is hair if that is long. */
 const LOCKS = 0.4
 const FEW = 40
+/** So much of what is beside one side of a jaw belongs to somebody whose hair hangs down there. */
+const HANGING = 0.9
 /** Nobody's hat is so much like their hair. */
 const ALIKE = 42
 /** Short hair hardly shows below a hat. */
@@ -39,17 +42,20 @@ export function readHat(photo: Photo, face: Face, field: HairField, beard?: stri
   const { isWide, isClear } = measureBrim(photo, face)
   const hat = findHat(photo, face)
   if (!isClear && (!hat || hat.isDoubtful) && !isCloth(field.colour, beard, Boolean(hat))) return undefined
-  const top = collect(photo, face, [-1.3, -0.8], [0, 0.5])
+  // Badges shine in the middle.
+  const top = collect(photo, face, [-1.3, -0.65], [0.16, 0.64]).filter(colour => !field.isBare(colour, 10))
   if (!top.length) return undefined
   const cloth = findMain(top)
   const beside = collect(photo, face, [0.3, 0.95], [0.78, 1.15])
   const locks = beside.filter(colour => !field.isBare(colour, 14) && nearest(colour, [cloth]) > 16)
-  // Beside a beard there may be a scarf.
-  const isLong = !beard && locks.length > beside.length * LOCKS && beside.length > FEW
-  const main = isLong ? findMain(locks) : undefined
+  // Beside a beard there may be a scarf. In haze hair looks like skin.
+  const hangs = isWide && measureSides(photo, face, field).some(share => share > HANGING)
+  const hasLocks = locks.length > beside.length * LOCKS && beside.length > FEW
+  const isLong = !beard && (hasLocks || hangs)
+  const main = isLong && hasLocks ? findLit(locks) : undefined
   // Long hair is dark above and light below, or lies in the shade.
-  if (main && !isWide && distance(main, cloth) < ALIKE) return undefined
-  const hair = beard ?? (main ? toHex(main) : BROWN)
+  if (main && !isWide && distance(findMain(locks), cloth) < ALIKE) return undefined
+  const hair = beard ?? (main ? toHex(main) : isLong ? face.hair : BROWN)
   return { hat: { colour: toHex(cloth), isWide }, hair, style: isLong ? 'long' : 'short' }
 }
 
@@ -105,6 +111,13 @@ function collect(
       if (seen.figure[pixel] > 0.8) colours.push(toColour(raster.data, pixel * 3))
     }
   return colours
+}
+
+/** In the shade of a brim most hair is dark: one remembers what the sun shows of it. */
+function findLit(colours: Colour[]): Colour {
+  const lit = colours.toSorted((a, b) => a[0] - b[0]).slice(colours.length * 0.6, colours.length * 0.9)
+  const mean = (part: 0 | 1 | 2) => lit.reduce((sum, colour) => sum + colour[part], 0) / lit.length
+  return [mean(0), mean(1), mean(2)]
 }
 
 function findMain(colours: Colour[]): Colour {
