@@ -11,6 +11,7 @@ import { isOld, showByDay } from './guests/showByDay'
 import { trustOutline } from './guests/trustOutline'
 import { calmTeeth } from './heads/calmTeeth'
 import { drawFeatures } from './heads/drawFeatures'
+import { markBare } from './heads/markBare'
 import { joinPhoto } from './joinPhoto'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
@@ -119,7 +120,8 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
     if (medium.redraw) return redrawPhoto(photo, medium.redraw)
     const clear = medium.isFlat ? drawFeatures(photo) : photo
     // Brushes make fangs of single teeth, and so does the contrast of old film.
-    return medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
+    const calm = medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
+    return medium.paint ? markBare(calm, medium.isFlat) : calm
   }
   const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo), medium.isFlat)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

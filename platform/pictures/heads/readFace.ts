@@ -18,7 +18,7 @@ const NATURAL = [
 ]
 const NATURE = 0.5
 /** Cheeks and nose: no beard, no brows, no shade of the hair. */
-const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
+export const CHEEKS = [1, 3, 5, 31, 33, 35, 11, 13, 15, 45, 42, 27, 39, 36]
 
 /** The colour of somebody's cheeks as the photo shows them: a neck in it is a little darker. */
 export function readCheeks(photo: Photo, face: Face): number[] {
@@ -63,7 +63,7 @@ function toNatural(skin: Colour): Colour {
   return mix(skin, mix(low, high, share), NATURE)
 }
 
-const lightOf = (colour: ArrayLike<number>) => colour[0] * 0.3 + colour[1] * 0.59 + colour[2] * 0.11
+export const lightOf = (colour: ArrayLike<number>) => colour[0] * 0.3 + colour[1] * 0.59 + colour[2] * 0.11
 
 /** Chin and upper lip must both be this much darker than the cheeks: shade falls on one of them. */
 const BEARD = { chin: 0.86, lip: 0.78 }

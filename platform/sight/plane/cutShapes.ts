@@ -19,8 +19,12 @@ type Ways = {
 const [SAMPLES, ROUNDS] = [2400, 7]
 /** Nearer colours are one. */
 const ALIKE = 0.05
-/** Where in the order of its tones a face has those that stand for it. */
-const PARTS = [0.06, 0.24, 0.55, 0.88]
+/** Where in the order of its tones a face has the one that most of it gets, and others that may stand beside it. */
+const [MAIN, OTHERS] = [0.6, [0.25, 0.06, 0.95]]
+/** How many times as light as the next one a tone is at least: more of them would be patches on the skin. */
+const APART = 1.2
+/** How far light is evened out on skin, in lengths of the curves, and how much larger than others its shapes are. */
+const [EVEN, LARGE] = [2, 5]
 /** Further differences count as one. */
 const MOST_FAR = 0.09
 /** How much a place resists a shape of another colour, against the length of its border. */
@@ -35,7 +39,8 @@ export function cutShapes(
 ): Shapes {
   const seen = spreadTones(colours)
   const bare = skin.map((value, pixel) => (value > 0.5 ? inside[pixel] : 0))
-  const tones = chooseTones(seen[0], lit, bare)
+  const face = evenOut(seen[0], bare, width, curve * EVEN)
+  const tones = chooseTones(face, lit, bare)
   const inks = chooseInks(
     seen,
     inside.map((value, pixel) => value - bare[pixel]),
@@ -43,7 +48,7 @@ export function cutShapes(
   )
   const away = [
     ...tones.map(tone =>
-      seen[0].map((value, pixel) =>
+      face.map((value, pixel) =>
         bare[pixel] ? Math.min(MOST_FAR, (value - Math.sqrt(lit[pixel] * tone)) ** 2 * 1.6) : MOST_FAR,
       ),
     ),
@@ -64,13 +69,21 @@ export function cutShapes(
       for (let pixel = 0; pixel < wish.length; pixel++) wish[pixel] -= plane[pixel] * FIRM
       return wish
     })
-    labels = dropIslands(chooseLabels(wishes), width, least)
+    labels = dropIslands(chooseLabels(wishes), width, label => least * (label < tones.length ? LARGE : 1))
   }
   return {
     shares: away.map((_, label) => shareOf(label, 1)),
     tones,
     colours: inks.map((_, index) => meanColour(colours, labels, inside, index + tones.length)),
   }
+}
+
+/** The same plane without the small changes that it has within a shape. */
+function evenOut(plane: Float32Array, shape: Float32Array, width: number, radius: number): Float32Array {
+  const [sums, shares] = [plane.map((value, pixel) => value * shape[pixel]), shape].map(values =>
+    blurPlane(values, width, radius),
+  )
+  return plane.map((value, pixel) => (shape[pixel] ? sums[pixel] / shares[pixel] : value))
 }
 
 /** Differences in the dark count as much as those in the light: black hair has strands too. */
@@ -95,7 +108,13 @@ function chooseTones(light: Float32Array, lit: Float32Array, bare: Float32Array)
     if (bare[pixel]) all.push(light[pixel] ** 2 / Math.max(0.02, lit[pixel]))
   if (!all.length) return []
   all.sort((a, b) => a - b)
-  return PARTS.map(share => all[Math.floor(all.length * share)])
+  const at = (share: number) => all[Math.floor(all.length * share)]
+  const tones = [at(MAIN)]
+  for (const share of OTHERS) {
+    const tone = at(share)
+    if (tones.every(other => Math.max(tone / other, other / tone) > APART)) tones.push(tone)
+  }
+  return tones
 }
 
 /** The colours that say most of it. */
@@ -148,7 +167,7 @@ function chooseLabels(shares: Float32Array[]): Uint8Array {
 }
 
 /** What is too small goes to whatever lies around it. */
-function dropIslands(labels: Uint8Array, width: number, least: number): Uint8Array {
+function dropIslands(labels: Uint8Array, width: number, least: (label: number) => number): Uint8Array {
   const result = labels.slice()
   const isSeen = new Uint8Array(labels.length)
   const group = new Int32Array(labels.length)
@@ -170,7 +189,7 @@ function dropIslands(labels: Uint8Array, width: number, least: number): Uint8Arr
         }
       }
     }
-    if (count >= least) continue
+    if (count >= least(own)) continue
     const other = around.indexOf(Math.max(...around))
     for (let at = 0; at < count; at++) result[group[at]] = other
   }

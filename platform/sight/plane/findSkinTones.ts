@@ -24,6 +24,8 @@ const [SAME, OTHER] = [0.07, 0.16]
 export type SkinTones = {
   /** How much each place is skin, 0 to 1. */
   skin: Float32Array
+  /** Where a face is bare for certain: 1, elsewhere 0. */
+  own: Float32Array
   /** Its colour where light falls on it: on the whole a face gets no lighter and no darker. */
   colours: ColourPlanes
   /** How light that is, from which share of it on skin lies in shade, and how light it is there. */
@@ -95,6 +97,7 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
   })
   return {
     skin,
+    own: mask,
     lit,
     edge,
     shade,

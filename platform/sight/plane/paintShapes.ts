@@ -14,6 +14,8 @@ import { rise } from './rise'
 const INKS = 10
 /** How red, green and blue fade as skin gets darker: its shade is warm. */
 const FADING = [0.78, 1.06, 1.16]
+/** How much of the difference between tones of skin there is in paint, towards the light and towards the dark. */
+const [GLOSS, SHADE] = [0.55, 0.85]
 /** Light skin is drawn lighter than a camera sees it. */
 const FAIR = 0.07
 /** What has less of the light of the face that it belongs to is a beard or a lock. */
@@ -28,6 +30,10 @@ const NEAR = 22
 const [AROUND, DEEPEST] = [12, 0.6]
 /** How far the light on a feature is changed: more would colour teeth. */
 const [LEAST_GAIN, MOST] = [0.65, 1.22]
+/** How much what is drawn at eyes and lips differs from the skin that is painted there before it shows, and shows fully. */
+const [ALIKE, UNLIKE] = [0.12, 0.3]
+/** How wide teeth and the white of eyes are at least. */
+const SPARK = 2
 /** How much stronger colours are than in the photo. */
 const STRONG = 1.2
 /** The darkest ink of a painter is no hole. */
@@ -57,6 +63,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   )
   const curls = measureCurls(readLight(small), half.width, size)
   const skin = found.skin.map((value, pixel) => {
+    if (found.own[pixel]) return 1
     const tone = light[pixel] / lit[pixel]
     // Coloured lamps and the sky shine on foreheads, too.
     const [red, green, blue] = [
@@ -87,18 +94,25 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
     curve: Math.max(1, Math.round(2 * Math.sqrt(size))),
     least: 44 * size,
   })
-  const shades = shapes.tones.map(tone => FADING.map(power => tone ** power))
+  const [main] = shapes.tones
+  const shades = shapes.tones.map(tone => {
+    const calmer = main * (tone / main) ** (tone > main ? GLOSS : SHADE)
+    return FADING.map(power => calmer ** power)
+  })
   // What light fell on the skin around each feature, and what light is painted there.
   const reach = Math.round(AROUND * size)
-  const near = blurPlane(skin, half.width, reach)
+  const plain = skin.map((value, pixel) => value * rise(0.8, 0.65, care[pixel]))
+  const near = blurPlane(plain, half.width, reach)
   const spread = (plane: Float32Array) =>
     blurPlane(
-      plane.map((value, pixel) => value * skin[pixel]),
+      plane.map((value, pixel) => value * plain[pixel]),
       half.width,
       reach,
     ).map((value, pixel) => value / (near[pixel] + 1e-4))
   const gains = small.map((plane, channel) => {
-    const painted = bare[channel].map((value, pixel) => value * Math.min(1.04, light[pixel] / lit[pixel]))
+    const painted = bare[channel].map(
+      (value, pixel) => value * Math.min(1.04, light[pixel] / lit[pixel]) ** FADING[channel],
+    )
     const [to, from] = [spread(painted), spread(plane)]
     return to.map((value, pixel) => {
       const gain = Math.min(MOST, Math.max(LEAST_GAIN, value / (from[pixel] + 0.004)))
@@ -114,6 +128,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   // Stubble goes, lids and lips stay.
   const detail = flattenColours(colours, width, Math.max(1, Math.round(FINEST * size)), 0.0016)
   const flat = [0, 0, 0]
+  const shown = new Float32Array(fine.length)
   for (let y = 0, pixel = 0; y < height; y++) {
     for (const { plane, row } of [...layers, ...cover]) readRow(plane, y, row)
     for (let x = 0; x < width; x++, pixel++) {
@@ -135,13 +150,44 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
       const own = rise(0.7, 0.95, fine[pixel])
       const shade =
         own && deeper ? Math.min(1, (readOne(detail, pixel) + 0.01) / (layers[6].row[x] + 0.01)) ** deeper : 1
+      let differs = 0
       for (let channel = 0; channel < 3; channel++) {
         const drawn = detail[channel][pixel] * layers[channel + 3].row[x] * shade
-        colours[channel][pixel] = all ? flat[channel] / all + (drawn - flat[channel] / all) * own : drawn
+        const painted = all ? flat[channel] / all : drawn
+        differs = Math.max(differs, Math.abs(drawn - painted) / (painted + 0.1))
+        detail[channel][pixel] = drawn
+        colours[channel][pixel] = painted
       }
+      // Around eyes and lips is skin like any other.
+      shown[pixel] = own * rise(ALIKE, UNLIKE, differs)
     }
   }
-  return { colours, calm, skin, care, size, half }
+  drawFeatures(colours, detail, shown, width, Math.max(1, Math.round(SPARK * size)))
+  return { colours, calm, skin, lit, care, size, half }
+}
+
+/** Lashes and lips are drawn as they are; of what is lighter than skin teeth and eyes, but no sparks. */
+function drawFeatures(
+  colours: ColourPlanes,
+  drawn: ColourPlanes,
+  shown: Float32Array,
+  width: number,
+  radius: number,
+) {
+  const isLight = (pixel: number) => readOne(drawn, pixel) > readOne(colours, pixel)
+  const near = blurPlane(shown, width, 1)
+  const light = blurPlane(
+    shown.map((share, pixel) => (share && isLight(pixel) ? share : 0)),
+    width,
+    radius,
+  )
+  for (let pixel = 0; pixel < shown.length; pixel++) {
+    if (!shown[pixel]) continue
+    const share =
+      shown[pixel] * (isLight(pixel) ? rise(0.3, 0.6, light[pixel]) : rise(0.15, 0.45, near[pixel]))
+    for (const [channel, plane] of colours.entries())
+      plane[pixel] += (drawn[channel][pixel] - plane[pixel]) * share
+  }
 }
 
 const readOne = ([red, green, blue]: ColourPlanes, pixel: number) =>

@@ -1,9 +1,9 @@
-import type { Raster } from '../../pictures/kit/Raster'
 import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
+import { combGrain } from '../plane/combGrain'
 import { createGrain } from '../plane/createGrain'
 import { drawContours } from '../plane/drawContours'
-import { findFlow, smearPlane } from '../plane/findFlow'
+import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
 import { paintShapes } from '../plane/paintShapes'
 import { resizePlane } from '../plane/resizePlane'
@@ -19,10 +19,12 @@ const HAND = -Math.PI / 3.4
 
 /** How much of the soft tones of a photo there is in those of the drawing. */
 const SMUDGED = 0.55
-/** How far strokes run on along hair and folds, in a picture whose long side is 1024. */
-const STRAND = 15
+/** The same on skin, where a border between two tones would be a scar. */
+const SOFT = 0.9
+/** How far the hand keeps its direction on skin. */
+const EVEN = 0.6
 /** How much of a tone is laid on in strokes: on coats and hair, and on faces, where a finger rubs over them. */
-const [OPEN, RUBBED] = [0.62, 0.26]
+const [OPEN, RUBBED] = [0.62, 0.4]
 
 /** Charcoal and white chalk on toned paper: a few tones in strokes that follow the form, under firm lines. */
 export const charcoal: Treatment = (photo, seen) => {
@@ -30,14 +32,16 @@ export const charcoal: Treatment = (photo, seen) => {
   const { figure, fine } = seen
   const unit = Math.max(width, height) / 1024
   const light = readLight(splitColours(photo))
-  const flat = readLight(paintShapes(photo, seen).colours)
+  const { colours, skin, half } = paintShapes(photo, seen)
+  const flat = readLight(colours)
+  const bare = resizePlane(skin, half, photo)
   const [even] = flattenColours([light, light, light], width, Math.round(5 * unit), 0.004)
   // A finger rubs over the borders of tones.
   const calm = blurPlane(
-    flat.map((value, pixel) => value + (even[pixel] - value) * SMUDGED),
+    flat.map((value, pixel) => value + (even[pixel] - value) * (SMUDGED + (SOFT - SMUDGED) * bare[pixel])),
     width,
     Math.max(1, Math.round(1.6 * unit)),
-  ).map((value, pixel) => value + (light[pixel] - value) * rise(0.65, 0.9, fine[pixel]) * 0.8)
+  ).map((value, pixel) => value + (light[pixel] - value) * rise(0.65, 0.9, fine[pixel]) * 0.4)
   const tones = spreadTones(calm, figure, fine)
   const draw = (length: number, thickness: number, seed: number) =>
     slantGrain(width, height, { angle: HAND, length: length * unit, thickness: thickness * unit, seed })
@@ -66,7 +70,7 @@ export const charcoal: Treatment = (photo, seen) => {
     const side = rise(0.75, 0.1, x / width + (wide[pixel] - 0.5) * 0.25)
     const wall = around[pixel] * (0.3 + 0.85 * side) * (0.75 + band * 1.6) + stroke * 0.3 - 0.06
     // Where nothing has a direction, the hand goes to and fro.
-    const follows = rise(0.3, 0.65, clarity[pixel])
+    const follows = rise(0.3, 0.65, clarity[pixel]) * (1 - bare[pixel] * EVEN)
     const mark = stroke * 2.2 + (strands[pixel] - 0.5 - stroke * 2.2) * follows
     const strand = mark * (OPEN + (RUBBED - OPEN) * care) * (1 - own)
     const dark = 1 - tones[pixel]
@@ -77,7 +81,7 @@ export const charcoal: Treatment = (photo, seen) => {
     const pressure = Math.min(1, Math.max(0, shade))
     const coal = Math.min(
       1,
-      Math.max(0, pressure + grain * (0.75 - 0.4 * care) * Math.sqrt(pressure) * (1.15 - pressure)),
+      Math.max(0, pressure + grain * (0.75 - 0.5 * care) * Math.sqrt(pressure) * (1.15 - pressure)),
     )
     const line =
       Math.max(lines[pixel] * 0.9 * (1 - own), features[pixel] * care * (0.75 - own * 0.5)) * figure[pixel]
@@ -91,20 +95,6 @@ export const charcoal: Treatment = (photo, seen) => {
     }
   }
   return joinColours(sheet, width)
-}
-
-/** Unevenness that is drawn out along hair and folds, and how clearly these have a direction. */
-function combGrain({ width, height }: Raster, light: Float32Array, unit: number) {
-  const half = { width: width >> 1, height: height >> 1 }
-  const small = resizePlane(light, { width, height }, half).map(value => Math.sqrt(value))
-  const flow = findFlow(small, half.width, Math.max(2, Math.round(5 * unit)))
-  const length = Math.round((STRAND * unit) / 2)
-  const combed = smearPlane(createGrain(half.width, half.height, 0, 8), flow, half.width, length)
-  // The mean of many values hardly differs from a half.
-  const strength = Math.sqrt(length * 2 + 1) * 0.8
-  const strands = combed.map(value => Math.min(1, Math.max(0, 0.5 + (value - 0.5) * strength)))
-  const [full, clarity] = [strands, flow.clarity].map(plane => resizePlane(plane, half, { width, height }))
-  return { strands: full, clarity }
 }
 
 /** Uses all that charcoal can do between paper and black: faces in even light would be one grey. */

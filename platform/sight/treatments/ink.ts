@@ -1,11 +1,13 @@
 import { blurPlane } from '../plane/blurPlane'
 import { type ColourPlanes, joinColours, readLight, splitColours } from '../plane/colourPlanes'
+import { combGrain } from '../plane/combGrain'
 import { createGrain } from '../plane/createGrain'
 import { drawContours, softenPlane } from '../plane/drawContours'
 import { findFlow } from '../plane/findFlow'
 import { flattenColours } from '../plane/flattenColours'
 import { measureContrast } from '../plane/measureFaces'
 import { paintShapes } from '../plane/paintShapes'
+import { resizePlane } from '../plane/resizePlane'
 import { rise } from '../plane/rise'
 import type { Treatment } from './Treatment'
 
@@ -22,6 +24,12 @@ const WASHES = [
 const [FAINT, TINT] = [0.22, 0.6]
 /** People are lighter on paper than in a photo, and ink gathers where their washes end. */
 const [LIGHTER, DRIED] = [1.13, 0.6]
+/** How far washes of hair and cloth run into each other, in a picture whose long side is 1024, and how much. */
+const [WET, RUN] = [7, 0.6]
+/** How much the bristles of a brush show where it follows hair and folds. */
+const BRISTLES = 1.1
+/** From which share of its light on skin is bare paper, and how much ink dark skin has for its own tone. */
+const [SUNLIT, OWN] = [0.98, 1.1]
 /** How much darker than in the photo eyes and lips are drawn at least. */
 const CLEAR = 0.8
 
@@ -46,12 +54,16 @@ export const ink: Treatment = (photo, seen) => {
     length: 5,
   })
   const soft = softenPlane(light, width, 1.6 * unit)
-  const { colours } = paintShapes(photo, seen)
+  const { colours, half, ...face } = paintShapes(photo, seen)
+  const [skin, lit] = [face.skin, face.lit].map(plane => resizePlane(plane, half, photo))
   const flat = softenPlane(readLight(colours), width, 0.7 * unit)
   const around = blurPlane(flat, width, Math.round(2.4 * unit))
   // In haze features are faint.
   const clear = Math.max(CLEAR, 1 / measureContrast(own, fine) - 1)
-  const skin = blurPlane(flat, width, Math.round(14 * unit))
+  const near = blurPlane(flat, width, Math.round(14 * unit))
+  const { strands, clarity } = combGrain(photo, own, unit)
+  // In hair and cloth one wash runs into the next.
+  const wet = softenPlane(flat, width, WET * unit)
   // Nobody in white gets lost on white paper.
   const shape = fine.map(value => rise(0.04, 0.2, value))
   const border = blurPlane(shape, width, Math.max(1, Math.round(2 * unit)))
@@ -61,10 +73,10 @@ export const ink: Treatment = (photo, seen) => {
     const y = (pixel - x) / width
     const person = shape[pixel]
     const care = rise(0.3, 0.6, fine[pixel])
-    const [far, near] = [pool[pixel] - 0.5, bloom[pixel] - 0.5]
+    const [far, stray] = [pool[pixel] - 0.5, bloom[pixel] - 0.5]
     // Water carries ink a little over every edge.
-    const free = (1 - Math.max(care, person * 0.75)) * 7 * unit
-    const fromX = Math.min(width - 1, Math.max(0, Math.round(x + near * free)))
+    const free = (1 - Math.max(care, person * 0.88)) * 7 * unit
+    const fromX = Math.min(width - 1, Math.max(0, Math.round(x + stray * free)))
     const fromY = Math.min(height - 1, Math.max(0, Math.round(y + far * free)))
     const from = fromY * width + fromX
     const tone = soft[from] + far * 0.07
@@ -73,17 +85,21 @@ export const ink: Treatment = (photo, seen) => {
       const cover = rise(level + 0.05, level - 0.05, tone)
       wash += amount * cover * (0.9 + 0.9 * cover * (1 - cover) + far * 0.24)
     }
+    // A face is the paper itself, with a wash where shade falls on it.
+    const shade = Math.max(0, SUNLIT - flat[from] / lit[from]) + (1 - lit[from]) ** 1.5 * OWN
+    const cloth = Math.max(0, 1 - (flat[from] + (wet[from] - flat[from]) * RUN) * LIGHTER)
+    const bristle = (strands[pixel] - 0.5) * BRISTLES * rise(0.3, 0.65, clarity[pixel]) * (1 - care)
     const body =
-      Math.max(0, 1 - flat[from] * LIGHTER) * (1 + far * 0.5 * (1 - care * 0.6)) +
+      (cloth * (1 + bristle) + (shade - cloth) * skin[from]) * (1 + far * 0.5 * (1 - care * 0.6)) +
       Math.max(0, around[from] - flat[from]) * DRIED * (1 - care * 0.7) +
-      Math.max(0, skin[from] - flat[from]) * clear * rise(0.65, 0.9, fine[pixel])
+      Math.max(0, near[from] - flat[from]) * clear * rise(0.65, 0.9, fine[pixel])
     wash += (body - wash) * person
-    const dry = 1 - rise(0.55, 1, tooth[pixel]) * 0.5
-    const rim = rise(0.3, 0.12, Math.abs(border[from] - 0.5)) * rise(-0.35, 0.3, far) * 0.75
+    const dry = 1 - rise(0.55, 1, tooth[pixel]) * (0.5 - 0.3 * person)
+    const rim = rise(0.3, 0.12, Math.abs(border[pixel] - 0.5)) * rise(-0.35, 0.3, far) * 0.75
     const drawn = Math.max(lines[from] * 0.8 * (1 - care * 0.7), rim) * dry
     const line = Math.max(drawn, thin[pixel] * care * 0.7)
     const cover = Math.min(0.96, Math.max(wash, line, wash * 0.6 + line * 0.7))
-    const tint = TINT + (FAINT - TINT) * person
+    const tint = (TINT + (FAINT - TINT) * person) * (1 - rim)
     for (let channel = 0; channel < 3; channel++) {
       const paper = PAPER[channel] * (1 + (tooth[pixel] - 0.5) * 0.025)
       const colour = INK[channel] + (calm[channel][from] - own[from]) * tint
