@@ -1,4 +1,5 @@
 import sharp from 'sharp'
+import { clearRims } from '../../pictures/guests/clearRims'
 import { lightFromBehind } from '../../pictures/guests/lightFromBehind'
 import { Pen } from '../../pictures/kit/Pen'
 import { readRaster } from '../../pictures/kit/Raster'
@@ -13,7 +14,14 @@ const UNITS = { width: 300, height: 400 }
 /** A throne room by candlelight. */
 export const CORONATION: Portrait = {
   hat: 'a crown',
-  light: photo => lightFromBehind(photo, { tint: [1.03, 0.92, 0.8], rim: '#ffbe6a', strength: 0.5 }).raster,
+  isCrowned: true,
+  // Red hair before a blue wall has edges that would glow.
+  light: photo =>
+    lightFromBehind(photo.seen.faces.length === 1 ? clearRims(photo) : photo, {
+      tint: [1.03, 0.92, 0.8],
+      rim: '#ffbe6a',
+      strength: 0.5,
+    }).raster,
   place: async () => {
     const drawHall = (scene: Scene) => {
       drawLibrary({ ...scene, words: '' })

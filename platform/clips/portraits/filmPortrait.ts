@@ -1,15 +1,17 @@
 import sharp, { type Sharp } from 'sharp'
+import { canDress } from '../../pictures/guests/canDress'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
 import { lightNaturally } from '../../pictures/guests/lightNaturally'
-import { layHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
+import { layHats, readyForHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
+import { wearsHat } from '../../pictures/hats/wearsHat'
 import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import { rise } from '../../sight/plane/rise'
-import type { Photo } from '../../sight/Seen'
+import type { Box, Photo } from '../../sight/Seen'
 import { breathe } from '../breathe'
 import { liftPerson, moveLayers, type Pose } from '../liftPerson'
 import { isBlinking } from '../motion'
@@ -17,6 +19,7 @@ import { type Expression, moveFace } from '../moveFace'
 import type { Stage } from '../shoot'
 import { clearHaze } from './clearHaze'
 import { framePortrait } from './framePortrait'
+import { lowerHat } from './lowerHat'
 
 export const SIZE = { width: 600, height: 800 }
 /** About as long these films are. */
@@ -30,8 +33,9 @@ export type Portrait = {
   frame?: { face: number; eyes: number }
   /** New clothes for whom they suit. Anybody else comes closer. */
   dress?: (photo: Photo) => Photo | Promise<Photo> | undefined
-  /** What they wear on their heads, in words. */
+  /** What they wear on their heads, in words; and whether it is set on them before our eyes. */
   hat?: string
+  isCrowned?: boolean
   /** The light on somebody. */
   light: (photo: Photo) => Raster | Promise<Raster>
   /** What stays the same far behind them. */
@@ -54,7 +58,20 @@ export type Portrait = {
 const SMILES = [0, 0.2, 0.4, 0.6, 0.8, 1]
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
-  const { frame, dress, light: relight, place, cover, smiles, behind, wear, before, shine, move } = portrait
+  const {
+    isCrowned,
+    frame,
+    dress,
+    light: relight,
+    place,
+    cover,
+    smiles,
+    behind,
+    wear,
+    before,
+    shine,
+    move,
+  } = portrait
   const bright = lightNaturally(given)
   const dressed = await dress?.(bright)
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
@@ -66,6 +83,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const framed = { ...cropped, raster: clearHaze(cropped) }
   const lit = { ...framed, raster: await relight(framed) }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit
+  const crown = isCrowned ? await crownBefore(cut, { lit, photo, part, relight }) : undefined
   const layers = liftPerson(shown)
   const ground = place && toSharp(await place(layers.back))
   const shape = shown.seen.figure
@@ -83,7 +101,11 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const still = ground ? await readRaster(ground) : layers.back
   const draw = async (time: number): Promise<Sharp> => {
     const face = isBlinking(time) ? pickLook(blinks, time) : pickLook(looks, time)
-    const bare = { front: light ? light(face, time) : face, outline }
+    const own = crown?.({ raster: face, figure: shape }, time) ?? { raster: face, figure: shape }
+    const bare = {
+      front: light ? light(own.raster, time) : own.raster,
+      outline: own.figure === shape ? outline : toRaster(own.figure),
+    }
     const worn = drawWorn ? await coverWith(bare, await drawWorn(time)) : bare
     const [front, moved] = [stir(worn.front, time), stir(worn.outline, time)]
     const cover = Float32Array.from(shape, (_, pixel) => moved.data[pixel * 3] / 255)
@@ -92,6 +114,18 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
     return fall ? picture.composite([{ input: await fall(time) }]) : picture
   }
   return { ...SIZE, draw }
+}
+
+type Crowning = { lit: Photo; photo: Photo; part: Box; relight: Portrait['light'] }
+
+/** Their hat comes down on them, unless there is another one, and light flashes on it. */
+async function crownBefore(cut: Photo, { lit, photo, part, relight }: Crowning) {
+  const crowning = { photo, place: toPlace(part) }
+  // Wide brims stand out as raised arms do.
+  if (wearsHat(cut) || !cut.seen.faces.length || !canDress(cut, 1)) return lowerHat(undefined, lit, crowning)
+  const cropped = await cropPhoto(readyForHats(cut), part, SIZE.width, SIZE.height)
+  const framed = { ...cropped, raster: clearHaze(cropped) }
+  return lowerHat({ ...framed, raster: await relight(framed) }, lit, crowning)
 }
 
 const drawBack = (ground: Sharp | undefined, far: Buffer) =>
@@ -126,14 +160,9 @@ function toRaster(shape: Float32Array): Raster {
 }
 
 /** The hats of a photo, on whoever is in the part of it that the film shows. */
-async function layOn(
-  framed: Photo,
-  photo: Photo,
-  part: { x: number; y: number; width: number },
-): Promise<Photo> {
+async function layOn(framed: Photo, photo: Photo, part: Box): Promise<Photo> {
   const { width, height } = SIZE
-  const scale = width / part.width
-  const place = { x: -part.x * scale, y: -part.y * scale, scale }
+  const place = toPlace(part)
   const pen = new Pen(1, width, height)
   const { raster, seen } = framed
   const box = { x: 0, y: 0, width, height }
@@ -151,4 +180,10 @@ async function layOn(
     colours.set(data.subarray(pixel * 4, pixel * 4 + 3), pixel * 3)
   }
   return { raster: { ...raster, data: colours }, seen: { ...seen, figure } }
+}
+
+/** Where a photo lies in the film that shows this part of it. */
+function toPlace(part: Box) {
+  const scale = SIZE.width / part.width
+  return { x: -part.x * scale, y: -part.y * scale, scale }
 }

@@ -53,12 +53,13 @@ const USUAL: Ring = { wide: 92, deep: 100 }
 
 /** Everybody in the photo gets the hat that the words describe. Whom it cuts off at a side ends there in a curve. */
 export const wearHats = (given: Photo, wish: string) =>
-  layOnHeads(given, wish, photo => roundSides(comeWhole(photo)))
+  layOnHeads(given, wish, photo => roundSides(readyForHats(photo)))
 
 /** The same for a picture that ends where the photo does. */
-export const wearHatsInFrame = (given: Photo, wish: string) => layOnHeads(given, wish, comeWhole)
+export const wearHatsInFrame = (given: Photo, wish: string) => layOnHeads(given, wish, readyForHats)
 
-const comeWhole = (photo: Photo) => extendPhoto(keepKnown(dropBlurred(photo)))
+/** Without others, and with shoulders that the photo cut off. */
+export const readyForHats = (photo: Photo) => extendPhoto(keepKnown(dropBlurred(photo)))
 
 /** A portrait with hats before the wall behind those who wear them. Animals come as they are cut out. */
 export async function sitInHats(given: Photo, wish: string, size: Size): Promise<Photo> {

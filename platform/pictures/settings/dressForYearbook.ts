@@ -7,13 +7,14 @@ import { canDress } from '../guests/canDress'
 import { dropStrangers } from '../guests/dropStrangers'
 import { extendPhoto } from '../guests/extendPhoto'
 import { fadeFilm } from '../guests/fadeFilm'
-import { measureForehead, readLight } from '../hats/fitHat'
+import { readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
 import { wearHatsInFrame } from '../hats/wearHats'
+import { wearsHat } from '../hats/wearsHat'
 import { findHair } from '../heads/findHair'
-import { findHat } from '../heads/findHat'
 import { guessHair, SHORT } from '../heads/guessHair'
 import { measureTurn } from '../heads/measureFace'
+import { hasBeard } from '../heads/readFace'
 import type { Outline } from '../surfaces/forms'
 import type { Painted } from '../surfaces/Painted'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
@@ -51,19 +52,11 @@ async function dressForClass(photo: Photo, wish: string): Promise<Photo> {
   if (photo.seen.faces.length !== 1 || !canDress(photo, 1)) return own()
   const [face] = photo.seen.faces
   const [, ...worn] = PUPILS.find(([decade]) => decade.test(wish)) ?? PUPILS[0]
-  const isLong = !SHORT.includes(guessHair(findHair(photo, face), face))
+  const isLong = !hasBeard(photo, face) && !SHORT.includes(guessHair(findHair(photo, face), face))
   const dressed = await dressAnew(addChest(photo), worn[isLong ? 1 : 0], () => photo)
   if (dressed === photo) return own()
   // Nobody had a cap like that, and no hair is cut off straight.
-  return isCutAbove(photo) || wearsCap(photo, face) ? wearHatsInFrame(dressed, 'a wide black hat') : dressed
-}
-
-/** Where the hair on top is unlike the beard, a forehead lower than this, in millimetres, tells that it is a cap. */
-const LOW = 36
-
-function wearsCap(photo: Photo, face: Face): boolean {
-  const hat = findHat(photo, face)
-  return hat !== undefined && (!hat.isDoubtful || measureForehead(photo, face) < LOW)
+  return isCutAbove(photo) || wearsHat(photo) ? wearHatsInFrame(dressed, 'a wide black hat') : dressed
 }
 
 /** How much of the width of a face a photo cuts off above somebody's hair. */

@@ -41,7 +41,7 @@ export async function paintSurfaces(
       const data = new Uint8Array(pixels * pixels * 4)
       for (let pixel = 0; pixel < pixels * pixels; pixel++) {
         if (!sight.owner[pixel]) continue
-        const share = isFront && !isWhole ? rise(-9, -3, sight.near[pixel]) : 1
+        const share = isFront && !isWhole ? rise(-3, 1, sight.near[pixel]) : 1
         for (let channel = 0; channel < 3; channel++)
           data[pixel * 4 + channel] = show(lit.colour[pixel * 3 + channel])
         data[pixel * 4 + 3] = 255 * lit.solid[pixel] * share
