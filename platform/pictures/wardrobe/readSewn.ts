@@ -1,5 +1,6 @@
 import type { Raster } from '../kit/Raster'
 import { SEWN, type Sewn } from './openGarment'
+import { readThreads } from './readThreads'
 
 export type Shades = { cloth: Raster; second: number[]; third: number[] }
 
@@ -7,8 +8,8 @@ const NOTHING = { cover: 0, bare: 0 }
 const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) ** 2.2)
 /** Shade on skin is warm. */
 const ON_SKIN = [0.42, 0.5, 0.54]
-/** Cloth in a photo has softer folds than cloth alone under a lamp. */
-const SOFT = 0.85
+/** Cloth in a photo has softer folds than cloth alone under a lamp, and some warmth in them. */
+const ON_CLOTH = [0.6, 0.64, 0.67]
 
 /** Reads what a place of the garment looks like; says how much of it there is, and how much of that is bare skin. */
 export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
@@ -40,12 +41,12 @@ export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
     const [light, bare, isOther, isTrim] = [sewn.light, sewn.skin, sewn.second, sewn.third].map(mix)
     const readPrint = findPrint(x + mix(sewn.across), y + mix(sewn.down))
     const rest = Math.max(0, 1 - bare - isOther - isTrim)
-    const onCloth = light ** SOFT
+    const thread = readThreads(x, y)
     for (let channel = 0; channel < 3; channel++) {
       const dye = readPrint(channel) * rest + other[channel] * isOther + trim[channel] * isTrim
       // Even black cloth shines a little where light falls on it.
       const lit =
-        dye * onCloth +
+        dye * light ** ON_CLOTH[channel] * thread +
         toLight[Math.round(skin[channel])] * light ** ON_SKIN[channel] * bare +
         0.006 * light * light
       colour[channel] = 255 * lit ** (1 / 2.2)
