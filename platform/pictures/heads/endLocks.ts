@@ -12,8 +12,8 @@ const EDGE = 0.05
 const CALM = 0.0012
 /** Over so much locks grow thin at their ends, in the middle and at their sides. */
 const [ENDS, SIDES] = [0.34, 0.36]
-/** How wide single strands are, and what they hang on. */
-const [STRAND, LOCK] = [0.035, 0.13]
+/** How wide single strands are, for how long one sees them, and what they hang on. */
+const [STRAND, LONG, LOCK] = [0.035, 0.12, 0.13]
 
 /** Hair that hangs down ends strand by strand, wherever it was cut off; `loose` says how much of a place is such hair. */
 export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: number): Photo {
@@ -24,7 +24,8 @@ export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: n
     light[pixel] = (raster.data[at] * 0.3 + raster.data[at + 1] * 0.59 + raster.data[at + 2] * 0.11) / 255
   }
   const edge = followEdges(seen.figure, light, width, Math.max(1, Math.round(length * EDGE)))
-  const strands = findStrands(light, width, Math.max(1, Math.round(length * STRAND)))
+  const [wide, long] = [STRAND, LONG].map(share => Math.max(1, Math.round(length * share)))
+  const strands = findStrands(smearDown(light, width, long), width, wide)
   const core = blurPlane(seen.figure, width, Math.round(length * LOCK))
   const figure = Float32Array.from(seen.figure)
   const below = new Float32Array(width)
@@ -56,6 +57,23 @@ function followEdges(mask: Float32Array, light: Float32Array, width: number, rad
   const start = cover.map((value, pixel) => value - slope[pixel] * usual[pixel])
   const [slopes, starts] = [slope, start].map(mean)
   return starts.map((value, pixel) => rise(0.25, 0.75, value + slopes[pixel] * light[pixel]))
+}
+
+/** Hanging hair as long strands: single dots of light would leave holes in its ends. */
+function smearDown(plane: Float32Array, width: number, radius: number): Float32Array {
+  const result = new Float32Array(plane.length)
+  const sums = new Float64Array(width)
+  const last = plane.length / width - 1
+  const rowAt = (y: number) => Math.min(last, Math.max(0, y)) * width
+  for (let y = -radius; y <= radius; y++) for (let x = 0; x < width; x++) sums[x] += plane[rowAt(y) + x]
+  for (let y = 0; y <= last; y++) {
+    const [next, gone] = [rowAt(y + radius + 1), rowAt(y - radius)]
+    for (let x = 0; x < width; x++) {
+      result[y * width + x] = sums[x] / (radius * 2 + 1)
+      sums[x] += plane[next + x] - plane[gone + x]
+    }
+  }
+  return result
 }
 
 /** How soon each strand ends, 0 to 1: those in the light are the longest. */
