@@ -25,6 +25,9 @@ const REACH = 3.2
 const STEP = 4
 /** Ears and forehead lie so far beside the jaw and above the eyes. */
 const DOME = { beside: 0.2, above: 1.45, below: 0.92 }
+/** The same where hair is tied back. Curls stay as they are. */
+const TIED = { beside: 0.1, above: 1.2, below: 0.66 }
+const SMOOTH = ['long', 'bob']
 /** How far down long and other hair is shown. */
 const [LONGEST, HALF_LONG] = [2.75, 1.7]
 /** From here on collars and scarves lie beside a face. */
@@ -67,7 +70,7 @@ export async function takeHead(
   const ends = {
     left,
     right: left + photo.seen.width * scale,
-    hair: isHairTied ? 0 : FALLING.includes(style) ? LONGEST : HALF_LONG,
+    hair: isHairTied && SMOOTH.includes(style) ? 0 : FALLING.includes(style) ? LONGEST : HALF_LONG,
   }
   const { shape, loose, strands } = shapeOwn(
     whole,
@@ -108,9 +111,10 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     const [across, down] = hair.place(x, y)
     const pixel = Math.min(height - 1, y) * width + Math.min(width - 1, x)
     const colour = toColour(raster.data, pixel * 3)
+    const { beside: room, above, below } = ends.hair ? DOME : TIED
     const dome = Math.hypot(
-      (across - skull) / (half + DOME.beside + Math.abs(turn) * 0.2),
-      (down + 0.3) / (down < -0.3 ? DOME.above - 0.3 : DOME.below),
+      (across - skull) / (half + room + Math.abs(turn) * 0.2),
+      (down + 0.3) / (down < -0.3 ? above - 0.3 : below),
     )
     // Beside a short cut all that is like hair further down is a collar.
     const lock = isShort ? Math.min(found, hair.at(across, down) * 1.5) : found
@@ -120,10 +124,10 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     const worn = hat && (down < BRIM || (down < LOW && hat.isHat(colour))) ? 1 : 0
     const beard = isBeard?.(x, y, colour) ? 1 : 0
     const beside = (x - eyes[0]) / length - skull
-    const room = beside < 0 ? skull - walls[0] : walls[1] - skull
+    const space = beside < 0 ? skull - walls[0] : walls[1] - skull
     const wave = WAVE * (1 + Math.sin(down * 9 + Math.sin(down * 4) * 2))
     const cut =
-      room < CUT ? rise(1.02, 0.96, Math.hypot(beside / room, Math.min(0, down - 0.1) / TALL) + wave) : 1
+      space < CUT ? rise(1.02, 0.96, Math.hypot(beside / space, Math.min(0, down - 0.1) / TALL) + wave) : 1
     const round =
       rise(1.05, 0.97, dome) * Math.max(rise(CLOTHES + 0.2, CLOTHES, down), lock, hair.isBare(colour) ? 1 : 0)
     // Raised hands may lie on the hair.
@@ -141,7 +145,10 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     resizePlane(plane, { width: columns, height: plane.length / columns }, { width, height }),
   )
   return {
-    shape: shape.map((value, pixel) => Math.max(value, inner[pixel])),
+    // Squares leave no steps.
+    shape: blurPlane(shape, width, STEP).map((value, pixel) =>
+      Math.max(rise(0.25, 0.75, value), inner[pixel]),
+    ),
     loose: loose.map((value, pixel) => value * (1 - inner[pixel])),
     strands,
   }
