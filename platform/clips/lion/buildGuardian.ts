@@ -12,7 +12,7 @@ const moss = {
   share: (spot: Spot) => rise(0.35, 0.95, stains(spot[0] * 4 + 90, spot[1] * 4 + 40)) * 0.8,
 }
 
-const STONE: Stuff = {
+export const STONE: Stuff = {
   colour: lightOf('#a9aaa0'),
   weave: (along, around, woven) => {
     const pit = pits(along * 6, around * 6)

@@ -1,6 +1,6 @@
 import sharp from 'sharp'
 import { lightNaturally } from '../../pictures/guests/lightNaturally'
-import { measureFace } from '../../pictures/heads/measureFace'
+import { measureFace, measureTurn } from '../../pictures/heads/measureFace'
 import { trimHead } from '../../pictures/heads/trimHead'
 import { Pen, type Sheet } from '../../pictures/kit/Pen'
 import { type Raster, toSharp } from '../../pictures/kit/Raster'
@@ -15,14 +15,17 @@ import type { Box, Photo } from '../../sight/Seen'
 import { flow, isBlinking, sway } from '../motion'
 import { moveFace } from '../moveFace'
 import { buildGuardian, type Guardian, OPENING } from './buildGuardian'
+import { buildMuzzle } from './buildMuzzle'
+import { faceFront } from './faceFront'
 import { leaveFace } from './leaveFace'
-import { openMouth } from './openMouth'
 import { turnToStone } from './turnToStone'
 
 /** The side of the square in which a face is carved. */
 const SIDE = 860
-/** How many ways there are to open a mouth, and how far it opens, in lengths from the eyes to the chin. */
-const [WAYS, WIDEST] = [5, 0.2]
+/** How many ways there are to open a mouth. */
+const WAYS = 5
+/** Whoever looks further aside than this is turned to the front. */
+const ASIDE = 0.2
 /** From the eyes to the chin, and where the middle of the head is, in units of the film. */
 const FACE = 104
 const MIDDLE = { x: 150, y: 181 }
@@ -39,9 +42,10 @@ const SUN: Light = { from: [-0.5, 0.62, 0.55], strength: 1.15, tint: [1, 0.99, 0
 type Lion = {
   /** All that never moves. */
   still: Sheet
-  /** The face with its mouth shut, and open further and further; then the same with closed eyes. */
-  ways: Sheet[]
+  awake: Sheet
   asleep: Sheet
+  /** The muzzle with its mouth shut, and open further and further. */
+  ways: Painted[]
 }
 
 /** The lion of a temple gate, or whoever the words name in its place, with somebody's face of stone. */
@@ -50,27 +54,39 @@ export async function carveLion(given: Photo, words: string, gate: Sheet): Promi
   const { raster, seen } = await frameFace(await trimHead(lightNaturally(given), face, SIDE))
   const [own] = seen.faces
   const { length } = measureFace(own)
-  const carve = (picture: Raster) => cutOval(turnToStone(picture, length))
+  const turn = measureTurn(own)
+  const carve = (picture: Raster) =>
+    cutOval(turnToStone(Math.abs(turn) > ASIDE ? faceFront(picture, turn < 0 ? 1 : -1) : picture, length))
   const bare = leaveFace(raster, own, length)
-  const ways = Array.from({ length: WAYS }, (_, way) =>
-    carve(openMouth(bare, own, (way / (WAYS - 1)) * WIDEST * length)),
-  )
+  const kind = /turtle/.test(words) ? 'turtle' : /gargoyle/.test(words) ? 'gargoyle' : 'lion'
   return {
-    still: await setBefore(
-      gate,
-      /turtle/.test(words) ? 'turtle' : /gargoyle/.test(words) ? 'gargoyle' : 'lion',
-    ),
-    ways: await Promise.all(ways),
+    still: await setBefore(gate, kind),
+    awake: await carve(bare),
     asleep: await carve(moveFace(bare, own, { blink: 1 })),
+    ways: await carveMuzzles(kind),
   }
+}
+
+const POSE = seeFromAbove(-0.05, { scale: FINE, x: MIDDLE.x * FINE, y: MIDDLE.y * FINE })
+
+const muzzles = new Map<Guardian, Promise<Painted[]>>()
+
+function carveMuzzles(kind: Guardian): Promise<Painted[]> {
+  const known = muzzles.get(kind)
+  if (known) return known
+  const ways = Array.from({ length: WAYS }, (_, way) =>
+    paintSurfaces(buildMuzzle(kind, way / (WAYS - 1)), POSE, SUN, { isWhole: true, size: 1 }),
+  )
+  const all = Promise.all(ways)
+  muzzles.set(kind, all)
+  return all
 }
 
 /** Everybody gets the same mane: it is carved once. */
 const busts = new Map<Guardian, Promise<Painted>>()
 
 async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
-  const pose = seeFromAbove(-0.05, { scale: FINE, x: MIDDLE.x * FINE, y: MIDDLE.y * FINE })
-  const bust = busts.get(kind) ?? paintSurfaces(buildGuardian(kind), pose, SUN, { isWhole: true, size: 1 })
+  const bust = busts.get(kind) ?? paintSurfaces(buildGuardian(kind), POSE, SUN, { isWhole: true, size: 1 })
   busts.set(kind, bust)
   const { front, box } = await bust
   const pen = new Pen(1, gate.width, gate.height)
@@ -83,11 +99,11 @@ async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
   return { ...gate, file }
 }
 
-/** As much of a face as fits into the mane: the middle of its features lies in the middle of that. */
+/** As much of a face as fits into the mane: the bridge of its nose lies in the middle of that. */
 function frameFace(photo: Photo): Promise<Photo> {
   const { points } = photo.seen.faces[0]
   const { eyes, chin, length } = measureFace(photo.seen.faces[0])
-  const middle = [eyes[0] * 0.7 + (points[0][0] + points[16][0]) * 0.15, (eyes[1] * 1.3 + chin[1] * 0.7) / 2]
+  const middle = [points[27][0], (eyes[1] * 1.3 + chin[1] * 0.7) / 2]
   const [width, height] = [OPENING.wide, OPENING.tall].map(half => (half * 2 * length) / FACE)
   const part = { x: middle[0] - width / 2, y: middle[1] - height / 2, width, height }
   return cropPhoto(photo, part, Math.round(OPENING.wide * 2 * SHARP), Math.round(OPENING.tall * 2 * SHARP))
@@ -139,7 +155,10 @@ export function playLion({ pen, width, height }: Scene, time: number, lion: Lion
   pen.place({ x: width / 2, y: height / 2, scale: 1.04 - sway(time, 1, 0.25) * 0.02 }, () =>
     pen.place({ x: -width / 2, y: -height / 2 }, () => {
       pen.picture(lion.still, { x: 0, y: 0, width, height })
-      pen.picture(isBlinking(time) ? lion.asleep : lion.ways[speak(time)], FACE_BOX)
+      pen.picture(isBlinking(time) ? lion.asleep : lion.awake, FACE_BOX)
+      pen.blur(5, () => pen.ellipse(MIDDLE.x + 4, MIDDLE.y + 34, 50, 36, '#1a1510', { opacity: 0.5 }))
+      const { front, box } = lion.ways[speak(time)]
+      pen.picture(front, scaleBox(box))
     }),
   )
   pen.times(9, index => {
@@ -152,6 +171,13 @@ export function playLion({ pen, width, height }: Scene, time: number, lion: Lion
     )
   })
 }
+
+const scaleBox = ({ x, y, width, height }: Box): Box => ({
+  x: x / FINE,
+  y: y / FINE,
+  width: width / FINE,
+  height: height / FINE,
+})
 
 /** Which way the mouth is open at a moment: it is shut at the beginning and between two sentences. */
 function speak(time: number): number {

@@ -1,7 +1,9 @@
 import sharp from 'sharp'
 import type { Sheet } from '../../pictures/kit/Pen'
+import { fillShape, traceFace } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
+import type { Point } from '../../sight/Seen'
 
 /** Where no light comes through, and where thin leather glows. */
 const [OPAQUE, THIN] = [
@@ -10,11 +12,21 @@ const [OPAQUE, THIN] = [
 ]
 /** How much the edges in a face count, so that eyes and glasses are cut in any light. */
 const EDGES = 3.2
+/** How far up a forehead there is only skin. */
+const FOREHEAD = 0.3
 /** How wide the rim is that holds all of it together, in parts of the size. */
 const RIM = 0.009
 
-/** Somebody's head as a knife cuts it from leather: what is light lets the lamp through. */
-export async function cutLeather({ file, width, height }: Sheet): Promise<Sheet> {
+/** How far light and shade reach on a face, in parts of the size: a knife follows lines, not those. Only a beard is darker than all of them. */
+const SHADE = { reach: 0.03, least: 0.74, depth: 230 }
+/** How dark lines are cut out, and how dark they let no light through. */
+const LINES = { open: [-25, -14], glow: [-36, -26] } as const
+const SOFT = 0.014
+/** Stubble and freckles are larger crumbs than those elsewhere. */
+const CRUMBS = 1.7
+
+/** Somebody's head as a knife cuts it from leather: what is light lets the lamp through. `points` are those of a face. */
+export async function cutLeather({ file, width, height }: Sheet, points?: Point[]): Promise<Sheet> {
   const data = await sharp(file).ensureAlpha().raw().toBuffer()
   const shape = new Float32Array(width * height)
   const light = new Float32Array(width * height)
@@ -37,6 +49,30 @@ export async function cutLeather({ file, width, height }: Sheet): Promise<Sheet>
       size,
     ),
   )
+  if (points) {
+    const face = blurPlane(
+      fillShape(traceFace(points, FOREHEAD), { width, height }),
+      width,
+      Math.max(1, Math.round(size * SOFT)),
+    )
+    const [near, around] = [blur(SHADE.reach), blur(0.2)]
+    const lines = face.map((value, pixel) => {
+      if (!value) return 0
+      const shade = Math.min(0, near[pixel] / Math.max(1, around[pixel]) - SHADE.least) * SHADE.depth
+      return (fine[pixel] - near[pixel]) * 2.4 + shade
+    })
+    const cut = ([from, to]: readonly [number, number]) =>
+      smooth(
+        lines.map(value => rise(from, to, value)),
+        width,
+        size * CRUMBS,
+      )
+    const [faceOpen, faceDark] = [cut(LINES.open), cut(LINES.glow)]
+    for (let pixel = 0; pixel < face.length; pixel++) {
+      open[pixel] += (faceOpen[pixel] - open[pixel]) * face[pixel]
+      dark[pixel] += (faceDark[pixel] - dark[pixel]) * face[pixel]
+    }
+  }
   const inner = blurPlane(shape, width, Math.max(1, Math.round(size * RIM)))
   const cut = new Uint8Array(width * height * 4)
   for (let pixel = 0; pixel < shape.length; pixel++) {

@@ -21,7 +21,12 @@ const SARONG =
 const FOOT = 'M-7 132H7L8 152C16 154 24 156 30 161H-8Z'
 
 /** A figure of carved leather around the base of its neck, with a rod for each hand. */
-export function drawPuppet(pen: Pen, { head, box, isWhole }: Puppet, role: Role, { nod, hands }: Gesture) {
+export function drawPuppet(
+  pen: Pen,
+  { head, box, hasHat, isWhole }: Puppet,
+  role: Role,
+  { nod, hands }: Gesture,
+) {
   if (isWhole) return pen.picture(head, { ...box, y: GROUND + box.y })
   const shape = (d: string) => pen.path(d, THIN, { stroke: OPAQUE, 'stroke-width': 2.4 })
   drawRod(pen, [0, 70], [0, 330], 4)
@@ -41,7 +46,7 @@ export function drawPuppet(pen: Pen, { head, box, isWhole }: Puppet, role: Role,
     const wear = () => pen.place({ x: x + width / 2, y: y - 4 }, () => HEADS[role](pen, width, height))
     if (role === 'monkey') wear()
     pen.picture(head, { x, y: y - 4, width, height })
-    if (role !== 'monkey') wear()
+    if (role !== 'monkey' && !hasHat) wear()
   })
 }
 

@@ -14,6 +14,10 @@ const TOGETHER = { size: 0.8, neck: 0.56, places: [0.29, 0.71] }
 export const playShadows = (scene: Scene, time: number, puppets: Puppet[], words: string) =>
   scene.pen.withoutLight(() => play(scene, time, puppets, findRole(words)))
 
+/** They talk in turns, in short words. */
+const speaks = (time: number, index: number) =>
+  Math.floor(time * 4) % 2 === index % 2 && sway(time, 14, index / 3) > -0.1
+
 function play(scene: Scene, time: number, puppets: Puppet[], role: Role) {
   const { pen, width, height } = scene
   drawCloth(scene, time)
@@ -31,7 +35,12 @@ function play(scene: Scene, time: number, puppets: Puppet[], role: Role) {
       height * neck + sway(time, 2, shift) * 2,
     ]
     pen.place({ x, y, scale: size, turn: sway(time, 1, shift) * 2.4 }, () =>
-      drawPuppet(pen, puppet, role, { nod: sway(time, 2, shift + 0.2) * 2.6, hands }),
+      drawPuppet(
+        pen,
+        speaks(time, index) ? { ...puppet, head: puppet.speaking ?? puppet.head } : puppet,
+        role,
+        { nod: sway(time, 2, shift + 0.2) * 2.6, hands },
+      ),
     )
   }
   drawFrame(scene)

@@ -9,17 +9,9 @@ export const findRole = (words: string): Role =>
 
 /** What tells them apart, around the middle of the upper edge of a head that is so large. */
 export const HEADS: Record<Role, (pen: Pen, width: number, height: number) => void> = {
-  prince: pen => {
-    const crown =
-      'M-27 13C-34 -2 -33 -14 -24 -20C-25 -11 -20 -7 -15 -8C-15 -20 -8 -26 0 -42C8 -26 15 -20 15 -8C20 -7 25 -11 24 -20C33 -14 34 -2 27 13Q0 4 -27 13Z'
-    pen.path(crown, THIN, { stroke: OPAQUE, 'stroke-width': 2.4 })
-    pen.line('M-27 5Q0 -4 27 5', OPAQUE, 2)
-    pen.path('M0 -30L4.6 -17L0 -9L-4.6 -17Z', LIGHT)
-    for (const x of [-20, -12, 0, 12, 20]) pen.circle(x, 5.5 - (1 - (x / 27) ** 2) * 4, 1.7, LIGHT)
-    for (const side of [-1, 1]) {
-      pen.circle(side * 10, -12, 1.7, LIGHT)
-      pen.circle(side * 25, -6, 1.6, LIGHT)
-    }
+  prince: (pen, width) => {
+    // It sits around the crown of the head, not on top of it.
+    pen.place({ y: 6, scale: Math.min(1.16, Math.max(0.9, width / 66)) }, () => drawCrown(pen))
   },
   monkey: (pen, width, height) => {
     for (const side of [-1, 1]) {
@@ -52,4 +44,17 @@ export function drawBelly(pen: Pen) {
     pen.circle(Math.cos(turn) * 33, 52 + Math.sin(turn) * 25, 1.6, LIGHT)
   }
   for (let x = -24; x <= 24; x += 8) pen.circle(x, 8 + (1 - (x / 24) ** 2) * 7, 2.2, LIGHT)
+}
+
+function drawCrown(pen: Pen) {
+  const crown =
+    'M-27 13C-34 -2 -33 -14 -24 -20C-25 -11 -20 -7 -15 -8C-15 -20 -8 -26 0 -42C8 -26 15 -20 15 -8C20 -7 25 -11 24 -20C33 -14 34 -2 27 13Q0 4 -27 13Z'
+  pen.path(crown, THIN, { stroke: OPAQUE, 'stroke-width': 2.4 })
+  pen.line('M-27 5Q0 -4 27 5', OPAQUE, 2)
+  pen.path('M0 -30L4.6 -17L0 -9L-4.6 -17Z', LIGHT)
+  for (const x of [-20, -12, 0, 12, 20]) pen.circle(x, 5.5 - (1 - (x / 27) ** 2) * 4, 1.7, LIGHT)
+  for (const side of [-1, 1]) {
+    pen.circle(side * 10, -12, 1.7, LIGHT)
+    pen.circle(side * 25, -6, 1.6, LIGHT)
+  }
 }

@@ -19,6 +19,8 @@ const HIDDEN = 1.35
 const BELLY = 0.74
 /** Nobody lies on top of the blanket, and whoever sits has the paws under it, but cushions show what is printed on them. */
 const TUCKED = { sitting: 0.84, lying: 0.92, cushion: 0.985 }
+/** Whatever ends lower than this stands on the ground, in parts of an animal's height. */
+const LEGS = 0.66
 /** How much smaller a cushion is than an animal. */
 const CUSHION = 1.12
 
@@ -62,10 +64,15 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
   const widest = Math.max(...filled)
   const belly = ends.bottom ? rows.length : filled.findLastIndex(row => row > widest * BELLY)
   // Whoever sniffs at the ground keeps the snout above the blanket.
+  const paws = findPaws(rows)
   const chin = petHead ? petHead.y + petHead.height - box.y : 0
   const height = photo.seen.isFramed
     ? box.height * TUCKED.cushion
-    : Math.min(Math.max(belly, chin), box.height * (box.height > box.width ? TUCKED.sitting : TUCKED.lying))
+    : Math.min(
+        Math.max(belly, chin),
+        paws,
+        box.height * (box.height > box.width ? TUCKED.sitting : TUCKED.lying),
+      )
   const upper = rows.slice(0, Math.round(height))
   const left = Math.min(...upper.map(row => row.findIndex(value => value > 0.5)).filter(at => at >= 0))
   const right = Math.max(...upper.map(row => row.findLastIndex(value => value > 0.5)))
@@ -74,4 +81,11 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
     shown: { x: box.x + left, y: box.y, width: right - left, height },
     side: side * (photo.seen.isFramed ? CUSHION : ends.bottom ? HIDDEN : 1),
   }
+}
+
+/** How high above the lowest row the paws are that stand further back, so that all of them are under the blanket. */
+function findPaws(rows: Float32Array[]): number {
+  const ends = Array.from(rows[0], (_, column) => rows.findLastIndex(row => row[column] > 0.5))
+  const low = ends.filter(end => end > rows.length * LEGS).sort((a, b) => a - b)
+  return low[Math.floor(low.length * 0.1)] ?? rows.length
 }

@@ -193,8 +193,9 @@ export async function readyForSofa(photos: Photo[], size: Size): Promise<Photo[]
 /** So much of what a photo shows of an animal is its head if there is no body to sit on. */
 const ONLY_HEAD = 0.62
 
-/** Whoever has no body in their photo comes as a cushion. */
+/** Whoever was too close looks over the blanket; heads without a body come as a cushion. */
 async function readyToSit(photo: Photo): Promise<Photo> {
+  if (photo.seen.focus?.ears) return framePet(photo)
   if (photo.seen.focus) return printCushion(photo, photo.seen.focus)
   const [{ seen }, bounds] = [await noteHead(photo, true), boundFigure(photo.seen)]
   const isHead = seen.head && bounds?.ends.bottom && seen.head.width > bounds.box.width * ONLY_HEAD

@@ -1,6 +1,6 @@
-import type { Raster } from '../../pictures/kit/Raster'
-import { rise } from '../../sight/plane/rise'
-import type { Face } from '../../sight/Seen'
+import type { Raster } from '../pictures/kit/Raster'
+import { rise } from '../sight/plane/rise'
+import type { Face } from '../sight/Seen'
 
 /** The inside of a mouth, from the dark below the upper lip to the tongue. */
 const INSIDE = [
