@@ -16,7 +16,7 @@ import { joinPhoto } from './joinPhoto'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
-import { findPrint, readyForPrint } from './prints/findPrint'
+import { findPrint, readyForPrint, showsBand } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
@@ -99,7 +99,11 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const isWhole = request.controls?.[0]?.kind === 'whole'
   const hasPet = !faces.length && !isWhole && figure.some(cover => cover > 0.5)
   const setting: ReturnType<typeof findSetting> = isPrinted
-    ? { ...PRINTED, rework: given => readyForPrint(given, isPrinted) }
+    ? {
+        ...PRINTED,
+        medium: (wish, style) => (showsBand(isPrinted, seen) ? 'asTaken' : asTaken(wish, style)),
+        rework: (given, wish) => readyForPrint(given, isPrinted, wish),
+      }
     : reading &&
         (faces.length ? hasRole(reading) || (!isWhole && hasCompany(reading)) : hasPet && hasPart(reading))
       ? ROLE

@@ -48,20 +48,6 @@ export function findSpot(
   return best
 }
 
-/**
- * Where a lamp can hang from the ceiling, in pixels from the left, if it hides nobody. Only the middle `share` of the
- * photo shows.
- */
-export function findAir({ width, height }: Raster, things: FoundThing[], share: number): number | undefined {
-  const places = [-0.35, 0.35, -0.25, 0.25, -0.13, 0.13, 0].map(aside => {
-    const x = (0.5 + aside * share) * width
-    const box = { x: x - width * 0.09, y: 0, width: width * 0.18, height: height * 0.42 }
-    return { x, hidden: measureHidden(box, things) }
-  })
-  const [best] = places.toSorted((a, b) => a.hidden - b.hidden)
-  return best.hidden < 0.3 ? best.x : undefined
-}
-
 /** Where something can stand out of doors, in pixels from the left. */
 export function findStand({ width, height }: Raster, things: FoundThing[]): number {
   const places = [0.27, -0.27, 0.36, -0.36].map(aside => {

@@ -21,6 +21,7 @@ export function stuffOf(colour: Colour, more: Omit<Stuff, 'colour'> = {}): Stuff
 const OAK = stuffOf('#a8774a', { grain: 'wood', gloss: 0.12 })
 const BRASS = stuffOf('#a98242', { gloss: 0.5 })
 const DARK = stuffOf('#232124', { gloss: 0.3 })
+const CUP = stuffOf('#efe9df', { gloss: 0.2 })
 
 /** A wooden frame with two cushions, and a small one of another colour. */
 export function buildArmchair(cloth: Colour, accent: Colour): Solid[] {
@@ -59,12 +60,21 @@ export function buildLamp(shade: Colour, bulb: number): Solid[] {
   ]
 }
 
-/** A paper lamp on its cord, for rooms whose floor is full. */
-export function buildPendant(shade: Colour, bulb: number): Solid[] {
+/** As high as the arm of a chair, with a book and a cup. */
+export function buildSideTable(cover: Colour): Solid[] {
   return [
-    rod([0, bulb + 0.2, 0], [0, bulb + 2, 0], 0.004, DARK),
-    drum([0, bulb + 0.165, 0], { low: 0.03, tall: 0.05 }, DARK),
-    block([0, bulb, 0], [0.19, 0.17, 0.19], stuffOf(shade, { glow: 1, grain: 'paper' }), { round: 0.169 }),
+    drum([0, 0.47, 0], { low: 0.2, tall: 0.02, round: 0.008 }, OAK),
+    ...[0, 2.1, 4.2].map(turn =>
+      rod(
+        [Math.sin(turn) * 0.1, 0.47, Math.cos(turn) * 0.1],
+        [Math.sin(turn) * 0.17, 0.01, Math.cos(turn) * 0.17],
+        0.014,
+        OAK,
+        0.009,
+      ),
+    ),
+    block([-0.05, 0.503, 0.02], [0.075, 0.013, 0.055], stuffOf(cover), { round: 0.003, turn: 0.3 }),
+    drum([0.09, 0.49, -0.02], { low: 0.028, high: 0.036, tall: 0.065, round: 0.006 }, CUP),
   ]
 }
 

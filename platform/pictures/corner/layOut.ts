@@ -5,15 +5,15 @@ import {
   buildCatBasket,
   buildDesk,
   buildLamp,
-  buildPendant,
   buildPlant,
   buildRecordPlayer,
   buildRug,
+  buildSideTable,
   type Piece,
 } from './furniture'
 
-/** How much finds room: the whole corner, a seat with its lamp, a lamp and a plant, or what hangs from the ceiling. */
-export type Room = 'whole' | 'seat' | 'lamp' | 'pendant'
+/** How much finds room: the whole corner, a seat with its lamp, or a lamp and a plant. */
+export type Room = 'whole' | 'seat' | 'lamp'
 
 type Look = { cloth: Colour; accent: Colour; rug: Colour; shade: Colour }
 
@@ -27,6 +27,8 @@ const WARM: Look = { cloth: '#c9b08c', accent: '#a85f3c', rug: '#cdbb9c', shade:
 export const findLook = (wish: string) => LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
 
 type Corner = {
+  /** The colour of its cushion, where the room has one that suits. */
+  accent?: Colour
   room: Room
   /** -1: it is on the left, and looks to the right. */
   side: number
@@ -42,7 +44,7 @@ export function layOut(wish: string, corner: Corner): Piece[] {
   return corner.isLit ? pieces.filter(piece => !piece.bulb) : pieces
 }
 
-function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
+function layOutAll(wish: string, { room, side, bulb, accent }: Corner): Piece[] {
   const look = findLook(wish)
   const random = createRandom(hashText(wish))
   const plant = (x: number, z: number, tall = 1) => ({
@@ -50,7 +52,6 @@ function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
     turn: random() * 6,
   })
   const lamp = (x: number, z: number) => ({ solids: buildLamp(look.shade, bulb), x, z, turn: 0, bulb })
-  if (room === 'pendant') return [{ solids: buildPendant(look.shade, bulb), x: 0, z: 0, turn: 0, bulb }]
   const player = (x: number, z: number) => ({ solids: buildRecordPlayer(), x, z, turn: 0 })
   const basket = (x: number, z: number) => ({ solids: buildCatBasket(), x, z, turn: 0 })
   const [hasMusic, hasCat] = [/record player/.test(wish), /the cat/.test(wish)]
@@ -63,12 +64,16 @@ function layOutAll(wish: string, { room, side, bulb }: Corner): Piece[] {
   const seat =
     /small desk/.test(wish) && !/armchair/.test(wish)
       ? { solids: buildDesk(look.cloth), x: 0, z: -0.1, turn: side * -0.35 }
-      : { solids: buildArmchair(look.cloth, look.accent), x: side * 0.05, z: 0, turn: side * -0.62 }
+      : { solids: buildArmchair(look.cloth, accent ?? look.accent), x: side * 0.05, z: 0, turn: side * -0.62 }
   if (room === 'seat')
     return [seat, lamp(side * 0.45, -0.36), ...(hasCat ? [basket(side * -0.46, 0.42)] : [])]
   const pieces = [{ solids: buildRug(look.rug), x: 0, z: 0, turn: 0 }, seat, lamp(side * 0.62, -0.42)]
-  pieces.push(hasMusic ? player(side * -0.78, -0.35) : plant(side * -0.68, -0.38))
-  if (hasCat) pieces.push(basket(side * -0.52, 0.42))
+  pieces.push(hasMusic ? player(side * -0.78, -0.35) : plant(side * -0.74, -0.42))
+  pieces.push(
+    hasCat
+      ? basket(side * -0.52, 0.42)
+      : { solids: buildSideTable(accent ?? look.accent), x: side * -0.56, z: 0.12, turn: 0.4 },
+  )
   if (/lot of plants/.test(wish)) pieces.push(plant(side * 0.92, 0.05, 0.6), plant(side * -1.12, 0, 0.5))
   return pieces
 }

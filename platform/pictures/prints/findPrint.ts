@@ -3,6 +3,7 @@ import { keepMarks } from '../guests/keepMarks'
 import type { Print } from '../Sketch'
 import { printAlbum } from '../settings/prints'
 import type { DrawPrint } from './PrintScene'
+import { isBand, printBand } from './printBand'
 import { printCard } from './printCard'
 import { actOut, printComic } from './printComic'
 import { printPage } from './printPage'
@@ -42,9 +43,14 @@ export function findPrint({ wish }: Print): DrawPrint | undefined {
 }
 
 /** The photos as a sheet needs them: a comic shows the same person in several moods. */
-export async function readyForPrint(photos: Photo[], draw: DrawPrint): Promise<Photo[]> {
+export async function readyForPrint(photos: Photo[], draw: DrawPrint, wish: string): Promise<Photo[]> {
+  if (showsBand(draw, photos[0]?.seen)) return [await printBand(photos[0], wish)]
   return draw === printComic && photos.length === 1 ? actOut(photos[0]) : photos.map(keepMarks)
 }
+
+/** Whether a sheet shows a band, in inks of its own that no other medium changes. */
+export const showsBand = (draw: DrawPrint, seen?: Pick<Photo['seen'], 'faces'>) =>
+  draw === writeSleeve && Boolean(seen && isBand(seen))
 
 function writePostcard(scene: Parameters<DrawPrint>[0]) {
   if (scene.guests.length) printPostcard(scene, scene.texts.join('\n'))

@@ -7,6 +7,7 @@ import { findFlecks } from './findFlecks'
 import { findScratches, markScratch } from './findScratches'
 import { findSpots } from './findSpots'
 import { findTears } from './findTears'
+import { holdCorners, isCrowded } from './holdCorners'
 import { markFeatures } from './markFeatures'
 import { mendSpots } from './mendSpots'
 import { restoreTones } from './restoreTones'
@@ -46,7 +47,26 @@ export async function repairPhoto(photo: Photo): Promise<Photo> {
   for (const pixel of findSpots(light, seen, features)) mask[pixel] = 1
   const mended = await mendAgain(mendSpots(raster, mask), mask, { own: features, fine: seen.fine }, tone)
   const clean = tone ? clearStains(mended, tone) : mended
-  return fresh(await trimEdges({ raster: torn ? fillWithPieces(clean, torn) : clean, seen }))
+  const whole = fresh(await trimEdges({ raster: torn ? fillWithPieces(clean, torn) : clean, seen }))
+  const clear = tone ? await clearRest(whole) : whole
+  return torn && isCrowded(seen) ? holdCorners(clear, torn, raster.width) : clear
+}
+
+/**
+ * Once black is black again, faint spots are seen as well: on faces, and dark ones in places without people, where light
+ * ones may be lamps. Eyes that nobody has found yet would be some, too.
+ */
+async function clearRest({ raster, seen }: Photo): Promise<Photo> {
+  const own = markFeatures(seen)
+  const light = lightOf(raster)
+  // In the dark small differences are seen as clearly as large ones in the light.
+  const dark = light.map(value => 255 - Math.sqrt(value * 255))
+  const spots = seen.faces.length
+    ? findSpots(light, seen, own).filter(pixel => seen.fine[pixel] > 0.5)
+    : await findFlecks(seen, dark, { own, fine: seen.fine })
+  const mask = new Uint8Array(light.length)
+  for (const pixel of spots) mask[pixel] = 1
+  return { raster: mendSpots(raster, mask), seen }
 }
 
 /** Some marks are seen only once those that cross them have gone. */

@@ -16,12 +16,14 @@ import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, leafOf } from './colourSeason'
 import { coverWithSnow, snowOnRoofs } from './coverWithSnow'
 import { dropFlakes } from './dropFlakes'
+import { findPlainWall, growGarden } from './growGarden'
 import { hangAbove } from './hangAbove'
 import { hasGround, hasPeople, isWater, layWallBehind } from './layWall'
 import { lightRoom } from './lightRoom'
 import { readSeason, type Season } from './readSeason'
 import { scatterFlowers } from './scatterFlowers'
 import { scatterLeaves } from './scatterLeaves'
+import { turnLight } from './turnLight'
 
 /** How much people stay as they are, and how much fur and whatever else stands there. */
 const [OWN, FUR] = [0.8, 0.5]
@@ -41,21 +43,25 @@ const [INSIDE, WIDE, SUNK] = [0.5, 1.7, 0.4]
 /** The same place in another month. */
 export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown: Size): Promise<Photo> {
   const rows = await cropRows(given, shown, findHead(given))
-  const photo = await cropColumns(rows.photo, shown)
-  const { raster, seen } = photo
+  const cropped = await cropColumns(rows.photo, shown)
   const season = readSeason(wish)
+  const wall = findPlainWall(cropped)
+  const photo = wall ? { ...cropped, raster: await growGarden(cropped, season, wall) } : cropped
+  const { raster, seen } = photo
   const things = await eyes.findThings(raster)
   const isInside = isRoom(things)
   const smooth = findGround(raster, seen.figure)
   const isNear = hasPeople(seen) || hasGround(raster, smooth)
   // Smooth places between towers are none.
   const ground = isNear ? spareSkin(smooth, raster, things) : smooth.map(() => 0)
-  const coloured = colourSeason(raster, season, { ground, figure: seen.figure, openness: isInside ? 0 : 1 })
+  const coloured = wall
+    ? turnLight(raster, season, seen.figure)
+    : colourSeason(raster, season, { ground, figure: seen.figure, openness: isInside ? 0 : 1 })
   // Behind somebody who is cut off at the waist, what looks like ground is a wall.
-  const showsGround = !isInside && (showsFeet(seen) || !(hasPeople(seen) || isWater(raster)))
+  const showsGround = !isInside && !wall && (showsFeet(seen) || !(hasPeople(seen) || isWater(raster)))
   const hasFallen = FALLEN.test(wish) && season !== 'spring' && showsGround
   const changed = hasFallen ? scatterLeaves(coloured, ground) : coloured
-  const grown = season === 'spring' && !isInside ? scatterFlowers(changed, seen.figure) : changed
+  const grown = season === 'spring' && !isInside && !wall ? scatterFlowers(changed, seen.figure) : changed
   // A painted sheet stays white along its edges, but not where somebody's hair is.
   const fine = seen.fine.map((value, pixel) => Math.max(value, seen.figure[pixel] * CARE))
   const place = { raster: keepSubject(grown, photo), seen: { ...seen, fine } }
@@ -68,8 +74,26 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
         : place
   const whole = addThings(covered, photo, { wish, season, things, ground, isInside })
   if (isInside) return { ...whole, raster: await lightRoom({ raster: whole.raster, seen }, season) }
-  const dressed = await hangAbove(whole.raster, photo, wish)
+  const hasTree = !wall && canHaveTree(cropped, season)
+  const dressed = await hangAbove(whole.raster, photo, wish, hasTree)
   return { ...whole, raster: season === 'winter' ? dropFlakes(dressed, seen) : dressed }
+}
+
+/** How much of the upper half is green where trees stand. */
+const WOODED = 0.05
+
+/** At sea, on summits and on plains nobody stands below a branch. In towns some tree has leaves, but snow needs none. */
+function canHaveTree({ raster, seen }: Photo, season: Season): boolean {
+  const { data, width, height } = raster
+  let [green, count] = [0, 1]
+  for (let pixel = 0; pixel < (width * height) / 2; pixel += 11) {
+    if (seen.figure[pixel] > 0.3) continue
+    const [red, own, blue] = data.subarray(pixel * 3, pixel * 3 + 3)
+    // Golden haze is as yellow as it is green.
+    if (own > red * 1.02 && own > blue * 1.12 && own < 190) green++
+    count++
+  }
+  return green > count * WOODED || (seen.faces.length > 0 && season !== 'winter' && !isWater(raster))
 }
 
 const PERSON = 0

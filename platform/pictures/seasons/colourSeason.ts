@@ -155,7 +155,11 @@ export function colourSeason(
       leaf,
       edge: (ledges?.[pixel] ?? 0) * openness,
       ground: ground[pixel] * openness,
-      earth: isWild || season === 'winter' ? earth[pixel] * openness * (1 - leaf) : 0,
+      earth:
+        earth[pixel] *
+        openness *
+        (1 - leaf) *
+        (season === 'winter' ? 1 : isWild ? meadowAt(raster, pixel) : 0),
       relief: own - around[pixel],
       brightest: brightest[Math.floor(brightest.length * 0.95)],
       drift: drifts[pixel],
@@ -164,6 +168,10 @@ export function colourSeason(
   }
   return { data: result, width, height }
 }
+
+/** Dry grass is pale; what is as red as bricks or as dark as lava has no meadow on it. */
+const meadowAt = ({ data }: Raster, pixel: number) =>
+  rise(78, 50, data[pixel * 3] - data[pixel * 3 + 2]) * rise(52, 88, data[pixel * 3 + 1])
 
 const lightsOf = ({ data, width, height }: Raster) =>
   Float32Array.from({ length: width * height }, (_, pixel) =>

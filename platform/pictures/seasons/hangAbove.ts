@@ -7,12 +7,18 @@ import { hangWashing } from './hangWashing'
 import { lightOfSnow } from './layWall'
 import { readSeason } from './readSeason'
 
-/** Branches, or washing on a line, near the upper edge and behind people. */
-export async function hangAbove(raster: Raster, { seen }: Photo, wish: string): Promise<Raster> {
+/** Branches where there can be a tree, or washing on a line, near the upper edge and behind people. */
+export async function hangAbove(
+  raster: Raster,
+  { seen }: Photo,
+  wish: string,
+  hasTree: boolean,
+): Promise<Raster> {
   const { width, height } = raster
   const season = readSeason(wish)
   const side = measureAbove(seen, -1) < measureAbove(seen, 1) ? -1 : 1
-  const above = /washing/.test(wish) ? hangWashing(width, height) : growTwigs(season, width, height, side)
+  const twigs = hasTree ? growTwigs(season, width, height, side) : undefined
+  const above = /washing/.test(wish) ? hangWashing(width, height) : twigs
   const light = readShade(raster)
   const sun = season === 'summer' ? drawSun(width, height, side) : undefined
   const result = Uint8Array.from(raster.data)

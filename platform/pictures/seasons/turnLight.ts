@@ -8,7 +8,7 @@ import type { Season } from './readSeason'
 type Light = { mean: number; red: number; blue: number; contrast: number; colour: number; share: number }
 
 const LIGHTS: Record<Season, Light> = {
-  winter: { mean: 196, red: -7, blue: 9, contrast: 0.94, colour: 0.34, share: 0.85 },
+  winter: { mean: 168, red: -7, blue: 10, contrast: 1.02, colour: 0.46, share: 0.8 },
   spring: { mean: 152, red: 3, blue: -6, contrast: 0.96, colour: 0.96, share: 0.66 },
   summer: { mean: 142, red: 10, blue: -12, contrast: 1.08, colour: 1.14, share: 0.35 },
   autumn: { mean: 122, red: 22, blue: -30, contrast: 1, colour: 0.86, share: 0.6 },

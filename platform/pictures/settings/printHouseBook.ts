@@ -1,34 +1,22 @@
-import { collectGroups, listColours, toHex } from '../../sight/colourGroups'
+import { findMaterial } from '../corner/materials'
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
 import { coverWith } from '../guests/placeGuest'
-import { type Colour, colourIn, darken, lighten } from '../kit/colours'
+import { createRandom, hashText } from '../kit/chance'
+import { type Colour, darken, lighten } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
 import { breakLines, writeText } from '../letters/writeText'
 import { layOnTable } from '../prints/layOnTable'
 import { type GuestScene, readQuotes } from './showGuest'
 
-const MATERIALS: [RegExp, Colour][] = [
-  [/terracotta/, '#c4694a'],
-  [/oak|wood/, '#c09060'],
-  [/cork/, '#b98a5e'],
-  [/steel/, '#7d8890'],
-  [/brass/, '#c9a04e'],
-  [/rattan/, '#d0a873'],
-  [/saffron/, '#e39a2e'],
-  [/chalk/, '#f4f0e6'],
-  [/faded green/, '#a9b79a'],
-  [/linen/, '#e6dac4'],
-  [/stone|concrete/, '#b9b5ac'],
-]
 const LISTS: [RegExp, string, string[]][] = [
   [/plant list/, 'Plants', ['Lemon tree', 'Rosemary', 'Two ferns']],
   [/shopping list/, 'To buy', ['Lamp oil', 'Hooks, 12', 'One good rug']],
 ]
 const [INK, SOFT, RED]: Colour[] = ['#2a2422', '#6a5f58', '#b5452f']
 
-/** A double page: the room, and beside it the idea, more of the house, its materials, a sketch and a note. */
+/** A double page: the room by day and in the evening, and beside it the idea, more of the house, its materials and a sketch. */
 export function printHouseBook(scene: GuestScene) {
   const { pen, width, height, text, guests } = scene
   const [title = 'A House'] = readQuotes(scene)
@@ -46,40 +34,38 @@ export function printHouseBook(scene: GuestScene) {
   const [left, top, wide, tall] = [width * 0.018, height * 0.04, width * 0.964, height * 0.92]
   layOnTable(scene, '#a98a66', { x: left, y: top, width: wide, height: tall, colour: '#fdfaf2', round: 1 })
   const half = wide / 2
-  drawInside(scene, left, top, half, tall, inner => coverWith(inner, guests[0]))
+  showLights(scene, light, { x: left, y: top, width: half, height: tall })
   const [x, room] = [left + half + 20, half - 38]
-  const lines = breakLines(title, 'yeseva-one', room / 22).slice(0, 2)
+  const lines = breakLines(title, 'yeseva-one', room / 24).slice(0, 2)
   for (const [index, line] of lines.entries())
     writeText(pen, line, INK, {
-      ...{ x, y: top + 30 + index * 23, size: 22, most: room },
+      ...{ x, y: top + 31 + index * 25, size: 24, most: room },
       ...{ typeface: 'yeseva-one', align: 'start' },
     })
-  let y = top + 47 + (lines.length - 1) * 23
-  if (who) writeText(pen, `For ${who}`, SOFT, { x, y, size: 11.5, most: room, align: 'start' })
-  const line = { x, y: y + 13.5, size: 9, most: room, align: 'start', weight: 600, spacing: 0.12 } as const
+  let y = top + 51 + (lines.length - 1) * 25
+  if (who) writeText(pen, `For ${who}`, SOFT, { x, y, size: 14, most: room, align: 'start' })
+  const line = { x, y: y + 16, size: 11, most: room, align: 'start', weight: 600, spacing: 0.1 } as const
   writeText(pen, manner.toUpperCase(), RED, line)
-  y += 21
-  const [gap, foot] = [8, 127]
+  y += 24
+  const [gap, foot] = [8, 116]
   const side = (room - gap) / 2
   const down = top + tall - foot - y
+  const others = guests.slice(2)
   for (const index of [0, 1])
     drawInside(scene, x + index * (side + gap), y, side, down, inner => {
-      const guest = guests[index + 1]
+      const guest = others[index]
       if (guest) coverWith(inner, guest)
       else showDetail(inner, guests[0], index)
-      fillWithLight(inner, light, index)
     })
-  y += down + 5
-  showPalette(pen, guests, { x, y, width: room, height: 7 })
-  y += 15
+  y += down + 8
   const chips = [material, wall, ...accents.split(',')].map(name => name.trim()).filter(Boolean)
-  showChips(pen, chips.slice(0, 4), { x, y, width: room })
-  y += 49
+  showChips(pen, chips.slice(0, 3), { x, y, width: room })
+  y += 52
   const list = LISTS.find(([words]) => words.test(text))
   const hasBoard = /material board/.test(text)
   // Where nothing else stands beside it, the sketch is larger, and so is the note.
   const isOpen = !list && !hasBoard
-  drawPlan(pen, x, y, isOpen ? 98 : 78, 47)
+  drawPlan(pen, guests, { x, y, width: isOpen ? 98 : 78, height: 50 })
   const start = x + (isOpen ? 106 : 90)
   if (hasBoard) pinSamples(pen, chips, start, y)
   if (list) {
@@ -115,17 +101,36 @@ function shadeFold(pen: Pen, x: number, y: number, tall: number) {
     pen.rect(x - width / 2, y, width, tall, '#2a1c14', { opacity })
 }
 
-const SHADES = 7
+/** How much of the page the light takes that was asked for. */
+const MAIN = 0.6
 
-/** The colours that the rooms have already, from dark to light. */
-function showPalette(pen: Pen, guests: Guest[], { x, y, width, height }: Box) {
-  const colours = guests.flatMap(({ photo }) => {
-    const all = listColours(photo.raster)
-    return all.filter((_, pixel) => pixel % 211 === 0)
-  })
-  const side = width / SHADES
-  for (const [index, colour] of collectGroups(colours, SHADES).entries())
-    pen.withoutLight(() => pen.rect(x + index * side, y, side + 0.3, height, toHex(colour)))
+/** One room at two times of day: below each other, or side by side where the photo is upright. */
+function showLights(scene: GuestScene, light: string, { x, y, width, height }: Box) {
+  const { pen, guests } = scene
+  const { whole } = guests[0]
+  const isUpright = whole.height > whole.width
+  const share = light === 'morning' ? MAIN : light === 'evening' ? 1 - MAIN : 0.5
+  const gap = 3
+  const [first, second] = isUpright
+    ? [
+        { x, y, width: width * share - gap / 2, height },
+        { x: x + width * share + gap / 2, y, width: width * (1 - share) - gap / 2, height },
+      ]
+    : [
+        { x, y, width, height: height * share - gap / 2 },
+        { x, y: y + height * share + gap / 2, width, height: height * (1 - share) - gap / 2 },
+      ]
+  for (const [index, box] of [first, second].entries()) {
+    drawInside(scene, box.x, box.y, box.width, box.height, inner => coverWith(inner, guests[index]))
+    const name = index ? 'evening' : 'morning'
+    pen.rect(box.x + 9, box.y + box.height - 27, index ? 58 : 64, 18, '#fdfaf2', { rx: 9 })
+    writeText(pen, name, INK, {
+      x: box.x + (index ? 38 : 41),
+      y: box.y + box.height - 14,
+      size: 12.5,
+      most: 56,
+    })
+  }
 }
 
 /** Part of a room that is shown whole beside it. */
@@ -134,22 +139,16 @@ function showDetail({ pen, width, height }: Scene, guest: Guest, index: number) 
   pen.place({ x, y, scale: 2.2 }, () => coverWith({ pen, width, height }, guest))
 }
 
-/** The same house in the morning and in the evening. */
-function fillWithLight({ pen, width, height }: Scene, light: string, index: number) {
-  const isEvening = light === 'evening' || (light === 'both' && index === 1)
-  pen.rect(0, 0, width, height, isEvening ? '#ff9a3c' : '#cfe6ff', { opacity: isEvening ? 0.15 : 0.08 })
-}
-
 /** Samples with their names below, as they come from a paint shop. */
 function showChips(pen: Pen, names: string[], { x, y, width }: { x: number; y: number; width: number }) {
   const many = Math.max(3, names.length)
   const side = (width - 8 * (many - 1)) / many
   for (const [index, name] of names.entries()) {
     const at = x + index * (side + 8)
-    pen.rect(at + 0.8, y + 1.4, side, 39, '#2a1c14', { opacity: 0.16 })
-    pen.withoutLight(() => pen.rect(at, y, side, 39, '#ffffff'))
-    cutSample(pen, name, { x: at, y, width: side, height: 26 })
-    writeText(pen, name, SOFT, { x: at + 4, y: y + 36, size: 10.5, most: side - 8, align: 'start' })
+    pen.rect(at + 0.8, y + 1.4, side, 44, '#2a1c14', { opacity: 0.16 })
+    pen.withoutLight(() => pen.rect(at, y, side, 44, '#ffffff'))
+    cutSample(pen, name, { x: at, y, width: side, height: 27 })
+    writeText(pen, name, INK, { x: at + 5, y: y + 40, size: 13, most: side - 10, align: 'start' })
   }
 }
 
@@ -157,8 +156,7 @@ type Box = { x: number; y: number; width: number; height: number }
 
 /** A piece of a material, with its grain. */
 function cutSample(pen: Pen, name: string, { x, y, width, height }: Box) {
-  const colour =
-    MATERIALS.find(([pattern]) => pattern.test(name))?.[1] ?? colourIn(name.toLowerCase()) ?? '#b9a58a'
+  const colour = findMaterial(name)
   const grain = GRAINS.find(([pattern]) => pattern.test(name))?.[1]
   if (!grain)
     return pen.rect(x, y, width, height, pen.linear([lighten(colour, 0.06), darken(colour, 0.05)], 1, 1))
@@ -183,26 +181,46 @@ function pinSamples(pen: Pen, names: string[], x: number, y: number) {
     })
 }
 
-/** Walls with their doors, a bed, a table and a chair: no two houses are the same. */
-function drawPlan(pen: Pen, x: number, y: number, width: number, height: number) {
-  const [isTurned, share, cross] = [pen.random() < 0.5, pen.between(0.36, 0.56), pen.between(0.42, 0.62)]
-  const [wall, beam] = [width * share, height * cross]
+/** Outer and inner walls with gaps for doors, where a sofa stands and a round table, in parts of the sketch. */
+const PLANS = [
+  {
+    walls: 'M0 0H1V1H0ZM.42 0V.36M.42 .56V1M.42 .56H.72M.88 .56H1',
+    sofa: [0.05, 0.72, 0.26, 0.18],
+    table: [0.7, 0.28],
+  },
+  {
+    walls: 'M0 0H1V.6H.62V1H0ZM.36 0V.3M.36 .5V.6M0 .6H.14M.3 .6H.62',
+    sofa: [0.66, 0.08, 0.28, 0.17],
+    table: [0.3, 0.8],
+  },
+  {
+    walls: 'M0 0H1V1H0ZM0 .44H.2M.34 .44H.66M.8 .44H1M.5 0V.44',
+    sofa: [0.36, 0.76, 0.3, 0.17],
+    table: [0.82, 0.7],
+  },
+  {
+    walls: 'M.3 0H1V1H0V.4H.3ZM.3 .4V.5M.3 .7V1M.3 .5H.66M.84 .5H1',
+    sofa: [0.62, 0.1, 0.3, 0.17],
+    table: [0.64, 0.76],
+  },
+]
+
+/** The walls of a house as its rooms suggest them: no two houses are the same. */
+function drawPlan(pen: Pen, guests: Guest[], { x, y, width, height }: Box) {
+  const middles = guests.map(({ photo: { raster } }) => raster.data[raster.data.length >> 1])
+  const random = createRandom(hashText(middles.join()))
+  const { walls, sofa, table } = PLANS[Math.floor(random() * PLANS.length)]
+  const isTurned = random() < 0.5
+  const scaled = walls.replace(/([MHV])([\d.]+)(?: ([\d.]+))?/g, (_, way, first, second) =>
+    second === undefined
+      ? `${way}${first * (way === 'V' ? height : width)}`
+      : `${way}${first * width} ${second * height}`,
+  )
   pen.place({ x: isTurned ? x + width : x, y, scale: isTurned ? -1 : 1, scaleY: 1 }, () => {
-    pen.line(
-      `M0 0h${width}v${height}h${-width}ZM${wall} 0v${beam - 9}M${wall} ${beam + 4}V${height}M${wall} ${beam + 4}h${(width - wall) * 0.55}`,
-      '#4a4440',
-      1.5,
-    )
-    // Doors stand open.
-    pen.line(
-      `M${wall} ${beam - 9}a13 13 0 0 0 -12 9M${width * 0.74} ${height}v-10a10 10 0 0 1 10 10`,
-      '#8a8078',
-      0.8,
-    )
-    pen.line(
-      `M5 ${height - 16}h${wall * 0.5}v11h${-wall * 0.5}ZM${width - 26} 5h20v9h-20ZM${wall + (width - wall) * 0.24} ${beam + (height - beam) * 0.5}a5 5 0 1 0 .1 0`,
-      '#8a8078',
-      0.9,
-    )
+    pen.line(scaled, '#4a4440', 2)
+    const [left, top, wide, tall] = sofa
+    const soft = { stroke: '#8a8078', 'stroke-width': 1.1 }
+    pen.rect(left * width, top * height, wide * width, tall * height, '#e6dccb', { ...soft, rx: 2 })
+    pen.circle(table[0] * width, table[1] * height, height * 0.1, '#e6dccb', soft)
   })
 }

@@ -1,7 +1,6 @@
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
-import { coverWith, layFigure, type Place } from '../guests/placeGuest'
-import { measureFace } from '../heads/measureFace'
+import { coverWith, type Place } from '../guests/placeGuest'
 import { type Colour, channelsOf, colourIn, darken, lighten, lightnessOf } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -12,6 +11,7 @@ import { drawFlower } from '../people/faces'
 import { drawStar } from '../people/figures'
 import { drawHeart } from '../people/hats'
 import { drawPlace } from '../places/drawPlace'
+import { chooseSleeve } from '../prints/printBand'
 import { writeBlock } from '../prints/writeBlock'
 import { findPeople, type GuestScene, readQuotes, showGuest } from './showGuest'
 
@@ -180,33 +180,18 @@ function showInSun({ pen, width, height, guests }: GuestScene, rim: Colour) {
   )
 }
 
-/** Down to here there is only the name of the band, in parts of the sleeve; and where the last chin is at most. */
-const [NAME, CHINS] = [0.215, 0.92]
+/** Down to here there is only the name of a band, in parts of the height; and the line below it, in parts of the width. */
+const [NAME, LINE] = [0.22, 0.008]
 
-/** Everybody in a band from one side of the sleeve to the other. Nothing where somebody would be lost below it. */
-function placeBand({ width, height }: Scene, { figure, heads }: Guest): Place | undefined {
-  if (!figure) return undefined
-  const { box } = figure
-  const scale = width / box.width
-  const y = Math.max(height - (box.y + box.height) * scale, height * NAME - box.y * scale)
-  const chins = heads.map(({ face }) => y + measureFace(face).chin[1] * scale)
-  return Math.max(...chins) < height * CHINS ? { x: -box.x * scale, y, scale } : undefined
-}
-
-/** The photo of a group, in parts of the sleeve: the middle of it, and how large it may be. */
-const PRINT = { y: 0.585, wide: 0.86, tall: 0.66, rim: 0.014 }
-
-/** Who can't stand in a row comes with the place where they stood, as a print in front of the sun. */
-function hangPrint({ pen, width, height, guests }: GuestScene, rim: Colour) {
-  const { whole } = guests[0]
-  const scale = Math.min((width * PRINT.wide) / whole.width, (height * PRINT.tall) / whole.height)
+/** A band fills the sleeve below its name, or stands in the middle of it, if its picture is upright. */
+function layBand({ pen, width, height }: Scene, { whole }: Guest, line: Colour): Place {
+  const scale = Math.min(width / whole.width, (height * (1 - NAME)) / whole.height)
   const [wide, tall] = [whole.width * scale, whole.height * scale]
-  const [x, y] = [(width - wide) / 2, height * PRINT.y - tall / 2]
-  const edge = width * PRINT.rim
+  const [x, y, edge] = [(width - wide) / 2, height - tall, width * LINE]
   pen.startFigure()
-  pen.blur(width * 0.02, () => pen.rect(x, y + edge, wide, tall + edge, '#1a0f2e', { opacity: 0.6 }))
-  pen.rect(x - edge, y - edge, wide + edge * 2, tall + edge * 2, rim)
+  pen.rect(x - edge, y - edge, wide + edge * 2, tall + edge, line)
   pen.picture(whole, { x, y, width: wide, height: tall })
+  return { x, y, scale }
 }
 
 /** Below it stands what kind of music it is. */
@@ -220,13 +205,7 @@ export function printAlbum(scene: GuestScene) {
   // Without a kind of music there is nothing to say on the band.
   const foot = genre.trim() ? BAND : 1
   const isSad = /sad|accordion/.test(wish)
-  const [top, low, sun] = isSad
-    ? ['#1d2a44', '#4f6d8a', '#f0c98a']
-    : /kitchen|disco/.test(wish)
-      ? ['#f2b632', '#e8674f', '#fff1cf']
-      : /choir/.test(wish)
-        ? ['#2f5f4a', '#d9a441', '#fff1cf']
-        : ['#1b0f4a', '#d9367f', '#ffd166']
+  const [top, low, sun] = chooseSleeve(wish)
   const drawSun = () => {
     pen.cover(pen.linear([top, low]))
     drawRays(pen, width / 2, height * 0.46, 500, sun, 0.16, 18)
@@ -238,25 +217,17 @@ export function printAlbum(scene: GuestScene) {
   const isGroup = guest.heads.length > 1
   const isSomebody = !isGroup && (guest.isBlank || guest.heads.length || guest.petHead || isWhole(guest))
   const stage = { ...scene, height: height * foot }
-  const place = isSomebody
-    ? showGuest(stage, drawSun, { face: 0.2, air: 0.21 })
-    : isGroup
-      ? placeBand(stage, guest)
-      : undefined
-  if (!isSomebody) {
-    drawSun()
-    if (place && guest.figure) {
-      pen.startFigure()
-      layFigure(pen, guest.figure, place)
-    } else if (isGroup) hangPrint(scene, sun)
-    else showInSun(scene, sun)
-  }
+  const place = isSomebody ? showGuest(stage, drawSun, { face: 0.2, air: 0.21 }) : undefined
+  if (!isSomebody) drawSun()
+  const band = isGroup ? layBand(stage, guest, sun) : undefined
+  if (!isSomebody && !isGroup) showInSun(scene, sun)
   // Nobody in the band wants letters across the face.
-  const faces = place
+  const shown = place ?? band
+  const faces = shown
     ? scene.guests[0].heads.map(({ face: { box } }) => ({
-        x: (place.x + (box.x + box.width / 2) * place.scale) / width,
-        top: (place.y + box.y * place.scale) / height,
-        bottom: (place.y + (box.y + box.height) * place.scale) / height,
+        x: (shown.x + (box.x + box.width / 2) * shown.scale) / width,
+        top: (shown.y + box.y * shown.scale) / height,
+        bottom: (shown.y + (box.y + box.height) * shown.scale) / height,
       }))
     : []
   const isHigh = faces.some(face => face.top < 0.15)

@@ -1,5 +1,6 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { designHouse } from '../corner/designHouse'
 import { furnishCorner } from '../corner/furnishCorner'
 import { dropStrangers } from '../guests/dropStrangers'
 import { dyeCoat } from '../guests/dyeCoat'
@@ -9,6 +10,7 @@ import { sitInHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import { noteHead } from '../pets/keepHead'
 import { hasPlace } from '../places/drawPlace'
+import { isBand, printBand } from '../prints/printBand'
 import { printPostcard } from '../prints/printPostcard'
 import { freshenColours } from '../repair/freshenColours'
 import { repairPhoto } from '../repair/repairPhoto'
@@ -142,8 +144,8 @@ const SETTINGS: Setting[] = [
   {
     words: /album cover/,
     draw: printAlbum,
-    // A band reaches from one side to the other already.
-    rework: first(photo => (photo.seen.faces.length > 1 ? photo : comeWhole(photo))),
+    rework: first((photo, wish) => (isBand(photo.seen) ? printBand(photo, wish) : comeWhole(photo))),
+    medium: (_wish, _style, seen) => (seen && isBand(seen) ? 'asTaken' : undefined),
   },
   { words: /match poster/, draw: printMatchPoster, rework: first(comeWhole) },
   { words: /portrait of the animal|royal portrait/, draw: sitForState, rework: first(dressForState) },
@@ -188,7 +190,7 @@ const SETTINGS: Setting[] = [
     rework: first(keepTable),
     medium: () => 'asTaken',
   },
-  { words: /concept book/, draw: printHouseBook, medium: asTaken, staysThere: true },
+  { words: /concept book/, draw: printHouseBook, medium: asTaken, staysThere: true, rework: designHouse },
   {
     words: /the same room/,
     draw: keepPhoto,

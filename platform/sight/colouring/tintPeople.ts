@@ -7,6 +7,7 @@ import type { Point } from '../Seen'
 import type { Marked } from './findEverybody'
 import { findParts, type Parts } from './findParts'
 import { type Head, measureHead } from './measureHead'
+import { tintGroup } from './tintGroup'
 import { type Canvas, GREY, type Shades, type Tint } from './tints'
 
 const SKIN: Tint = [0.155, -0.032, -0.145]
@@ -30,29 +31,13 @@ const ROOM: Shades = [
   [0.03, 0.004, -0.04],
   [0.07, 0.014, -0.1],
 ]
-/** Behind a group, light walls are painted: among so much skin and cloth a picture needs one cool colour. */
-const PAINTED: Shades = [
-  [0.02, 0.004, -0.03],
-  [-0.035, 0.008, 0],
-]
 const LEAVES: Shades = [
   [-0.03, 0.028, -0.05],
   [0, 0.04, -0.11],
 ]
-/** Navy, bottle green, aubergine; and lighter clothes. */
-const CLOTHES: Shades[] = [
-  [
-    [-0.05, -0.006, 0.075],
-    [-0.06, 0.002, 0.06],
-  ],
-  [
-    [-0.045, 0.022, 0.005],
-    [-0.035, 0.026, -0.03],
-  ],
-  [
-    [0.06, -0.035, 0.01],
-    [0.11, -0.04, -0.025],
-  ],
+const NAVY: Shades = [
+  [-0.05, -0.006, 0.075],
+  [-0.06, 0.002, 0.06],
 ]
 /** White shirts and blouses; clothes that are lighter than this are some. */
 const LINEN: Shades = [
@@ -66,13 +51,6 @@ const EARTH: Shades = [
   [0.1, -0.015, -0.1],
 ]
 const ALIKE = 0.065
-/** In a group nobody can say whose sleeve is whose: dark cloth is black on everybody, lighter cloth as warm as the arms in it. */
-const COMPANY: Shades = [
-  [-0.008, 0, 0.012],
-  [0.085, -0.012, -0.08],
-]
-/** How light cloth is where the one ends and the other begins. */
-const [BLACK, WARM] = [0.13, 0.27]
 /** How much the light may differ from place to place on a plain wall. */
 const UNREST = [0.075, 0.035]
 
@@ -81,16 +59,15 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   const { light, figure, width, lay, shade } = canvas
   const heads = faces.map(face => measureHead(face, width, figure))
   const behind = figure.map(value => 1 - value)
-  const isGroup = faces.length > 1
-  const lost = isGroup ? findLost(figure, heads) : undefined
   const leaves = findLeaves(light, behind, width)
+  if (faces.length > 1) return tintGroup(canvas, heads, leaves)
   // In a garden walls stand in the sun.
   const plain = leaves.some(value => value > 0.5)
     ? 0
     : rise(UNREST[0], UNREST[1], measureUnrest(light, behind, width))
   shade(
     behind.map(value => value * (1 - plain)),
-    isGroup && !lost ? PAINTED : ROOM,
+    ROOM,
   )
   shade(
     behind.map(value => value * plain),
@@ -99,78 +76,29 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
   shade(leaves, LEAVES)
   const parts = keepHeadsBare(findParts(light, figure, canvas, heads), heads)
   lay(parts.skin, SKIN, 0.95)
-  if (isGroup) {
-    const cloth = lost ? parts.clothes.map((value, pixel) => Math.max(value, lost[pixel])) : parts.clothes
-    lay(cloth, COMPANY[1], 1)
-    lay(
-      cloth.map((value, pixel) => value * rise(WARM, BLACK, light[pixel])),
-      COMPANY[0],
-      1,
-    )
-    lay(
-      cloth.map((value, pixel) => value * rise(0.62, 0.82, light[pixel])),
-      LINEN[1],
-      0.9,
-    )
+  const { skin, hair, clothes } = parts.looks[0]
+  if (clothes) {
+    const isWhite = clothes.light > PALE
+    const isLikeSkin = skin && Math.abs(skin.light - clothes.light) < ALIKE
+    shade(parts.clothes, isLikeSkin ? EARTH : isWhite ? LINEN : NAVY)
+    // White collars stay white.
+    const pale = parts.clothes.map((value, pixel) => value * rise(0.52, 0.75, light[pixel]))
+    if (!isWhite && !isLikeSkin) lay(pale, LINEN[1], 0.9)
+    // Beside white cloth, what is as light as a face is an arm.
+    if (isWhite && skin) lay(findArms(parts.clothes, light, skin.light, clothes.light), SKIN, 0.85)
   }
-  for (const [index, face] of faces.entries()) {
-    const { skin, hair, clothes } = parts.looks[index]
-    const own = (part: Float32Array) =>
-      part.map((value, pixel) => (parts.owners[pixel] === index ? value : 0))
-    if (clothes && !isGroup) {
-      const cloth = own(parts.clothes)
-      const isWhite = clothes.light > PALE
-      const isLikeSkin = skin && Math.abs(skin.light - clothes.light) < ALIKE
-      shade(cloth, isLikeSkin ? EARTH : isWhite ? LINEN : CLOTHES[index % CLOTHES.length])
-      // White collars stay white.
-      const pale = cloth.map((value, pixel) => value * rise(0.52, 0.75, light[pixel]))
-      if (!isWhite && !isLikeSkin) lay(pale, LINEN[1], 0.9)
-      // Beside white cloth, what is as light as a face is an arm.
-      if (isWhite && skin) lay(findArms(cloth, light, skin.light, clothes.light), SKIN, 0.85)
-    }
-    if (hair) lay(own(parts.hair), chooseHair(hair.light), 0.95)
-    tintFace(canvas, face, heads[index], parts.skin)
-  }
+  if (hair) lay(parts.hair, chooseHair(hair.light), 0.95)
+  tintFace(canvas, faces[0], heads[0], parts.skin)
 }
 
-/** How far below a head its chest is, and how far a body reaches around that, in widths of the face. */
-const CHEST = { below: 1.3, middle: 2.2, aside: 1.5, tall: 2.1 }
-
-/** In old groups some have only a head for the net for people: where their bodies must be, if there are any such. */
-function findLost(figure: Float32Array, heads: Head[]): Float32Array | undefined {
-  const chests = heads.map(() => [0, 0.001])
-  const around = heads.map(head =>
-    figure.map((_, pixel) => {
-      const [x, y] = head.place(pixel)
-      return Math.hypot(x / CHEST.aside, (y - CHEST.middle) / CHEST.tall)
-    }),
-  )
-  for (const [index, head] of heads.entries())
-    for (let pixel = 0; pixel < figure.length; pixel += 3) {
-      const [x, y] = head.place(pixel)
-      if (Math.hypot(x, y - CHEST.below) > 0.3) continue
-      chests[index][0] += figure[pixel]
-      chests[index][1]++
-    }
-  const missing = around.filter(
-    (_, index) => chests[index][1] > 1 && chests[index][0] / chests[index][1] < 0.4,
-  )
-  if (!missing.length) return undefined
-  return figure.map(
-    (value, pixel) => (1 - value) * rise(1, 0.7, Math.min(...missing.map(body => body[pixel]))),
-  )
-}
-
-/** Above a chin there are no clothes: what looks like some is hair. In a group, grey arms look like grey hair. */
+/** Above a chin there are no clothes: what looks like some is hair. */
 function keepHeadsBare(parts: Parts, heads: Head[]): Parts {
   const clothes = Float32Array.from(parts.clothes)
   const hair = Float32Array.from(parts.hair)
-  const isGroup = heads.length > 1
   for (let pixel = 0; pixel < clothes.length; pixel++) {
     if (!clothes[pixel] && !hair[pixel]) continue
     const [x, y] = heads[parts.owners[pixel]].place(pixel)
-    const lower = isGroup ? hair[pixel] * rise(0.8, 1.1, y) : 0
-    const share = clothes[pixel] * rise(0.42, 0.3, y) * rise(1, 0.8, Math.abs(x)) - lower
+    const share = clothes[pixel] * rise(0.42, 0.3, y) * rise(1, 0.8, Math.abs(x))
     clothes[pixel] -= share
     hair[pixel] += share
   }
