@@ -89,6 +89,7 @@ function settleHaze(
 ) {
   const mean = blurPlane(figure, width, calm)
   const first = blurPlane(before, width, calm * 2)
+  const wide = blurPlane(figure, width, calm * 4)
   const square = blurPlane(
     figure.map(value => value * value),
     width,
@@ -101,7 +102,8 @@ function settleHaze(
     const contrast = (square[pixel] - around * around) / Math.max(1e-4, around * (1 - around))
     const clear = Math.max(rise(0.5, 0.8, sure[pixel]), rise(0.25, 0.65, contrast))
     const own = rise(0.04, 0.96, figure[pixel])
-    const firm = rise(0.35, 0.65, usual)
+    // What has none of somebody's colours all around is the wall, whatever was seen.
+    const firm = rise(0.35, 0.65, usual) * rise(0.1, 0.22, wide[pixel])
     figure[pixel] = firm + (own - firm) * clear
   }
 }

@@ -55,6 +55,8 @@ const GLASS = [2.6, 4.6]
 
 /** Hair without a colour of its own, as white and silver hair, has none to lose: of the largest channel, what the least lacks. */
 const [GREY, COLOURED] = [0.08, 0.24]
+/** From skin to such hair the light changes over so much, in widths of the face. */
+const EVEN = 0.07
 
 type Light = {
   /** By how much red, green and blue change, from place to place. */
@@ -128,7 +130,7 @@ function measureLight(photo: Photo, size: Size): Light | undefined {
   // Neon reaches up to the hair and down to the chin.
   const [face] = readSkin(photo, size, true)
   const bare = face.map((value, cell) => (lamps ? value * (1 - glass[cell]) : value))
-  return { gains, bare: blurPlane(bare, size.width, 1), lamps }
+  return { gains, bare: blurPlane(bare, size.width, lamps ? 1 : Math.round(reach * EVEN)), lamps }
 }
 
 /** Where somebody looks through glasses. */

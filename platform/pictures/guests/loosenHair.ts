@@ -22,8 +22,8 @@ const KINDS = [
 const CUT = 0.45
 /** Strands follow the shape of a head that is so much smoother than its outline. */
 const SMOOTH = 0.1
-/** Hair has fine lines: a hat, and hair out of focus, vary less than this, in parts of their light. */
-const LINES = 0.016
+/** Hair has fine lines: a hat, and hair out of focus, vary less than this, in parts of their light; and how much of it has. */
+const [LINES, LEAST] = [0.016, 0.4]
 /** Half the width of a hair, in pixels. */
 const THICK = 0.62
 
@@ -76,6 +76,7 @@ function findRoots(photo: Photo, face: Face, length: number) {
   )
   const step = Math.max(2, Math.round(length * FINE))
   const roots: Root[] = []
+  let smooth = 0
   for (let y = step * 4; y < height - step * 4; y += step)
     for (let x = step * 4; x < width - step * 4; x += step) {
       const pixel = y * width + x
@@ -86,11 +87,15 @@ function findRoots(photo: Photo, face: Face, length: number) {
       const deep = inside(TINT)
       if (hair.at(...hair.place(...deep)) < HAIR) continue
       const root = Math.round(deep[1]) * width + Math.round(deep[0])
-      if (lines[root] < LINES * (even[root] + 20)) continue
+      if (lines[root] < LINES * (even[root] + 20)) {
+        smooth++
+        continue
+      }
       const colour = Array.from(raster.data.subarray(root * 3, root * 3 + 3))
       roots.push({ at: inside(ROOT), side: out[0] > 0 ? 1 : -1, colour })
     }
-  return { roots, isShort: SHORT.includes(guessHair(hair, face)) }
+  const isHair = roots.length > (roots.length + smooth) * LEAST
+  return { roots: isHair ? roots : [], isShort: SHORT.includes(guessHair(hair, face)) }
 }
 
 /** Away from somebody, as straight as it goes. */

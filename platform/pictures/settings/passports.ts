@@ -1,7 +1,9 @@
+import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { dropBlurred } from '../guests/dropBlurred'
 import { dropGlare } from '../guests/dropGlare'
+import { dyeGaps } from '../guests/dyeGaps'
 import { extendPhoto } from '../guests/extendPhoto'
 import { isBeforeDark } from '../guests/isBeforeDark'
 import { leaveFoot } from '../guests/leaveFoot'
@@ -49,7 +51,8 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish) || !comesOff(given, given.seen.faces[0])) {
     const own = leaveFoot(dropBlurred(keepOne(given)))
-    const sitting = sitStraight(extendPhoto(isBeforeDark(own) ? dropGlare(own) : own), light, {
+    const whole = extendPhoto(isBeforeDark(own) ? dropGlare(own) : own)
+    const sitting = sitStraight(dyeGaps(matteEdges(whole), whole.raster), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),
     })
