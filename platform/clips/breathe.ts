@@ -24,7 +24,7 @@ const STILL_RIM = 0.07
 const WAVE = 0.0095
 
 /** Who breathes: where the head is, what it turns around, and a length to measure by. */
-type Living = { head: Point; neck: Point; length: number; hair?: HairField }
+type Living = { head: Point; neck: Point; length: number; hair?: HairField; isAnimal?: boolean }
 
 /**
  * Everybody breathes and moves their head a little, and wind is in hair and leaves. What lies beside them bends with
@@ -33,7 +33,7 @@ type Living = { head: Point; neck: Point; length: number; hair?: HairField }
 export function breathe(
   photo: Photo,
   seconds: number,
-  hasWater = false,
+  shore?: number,
 ): (picture: Raster, time: number) => Raster {
   const { width, height, figure } = photo.seen
   const living = findLiving(photo)
@@ -51,14 +51,15 @@ export function breathe(
     const who = far.indexOf(Math.min(...far))
     const leaf = findLeaf(photo, x, y)
     if (who < 0) return { ...STILL, leaf }
-    const { neck, length, hair } = living[who]
+    const { neck, length, hair, isAnimal } = living[who]
     const below = (y - neck[1]) / length
     const lock = hair && far[who] > 0.9 ? hair.at(...hair.place(x, y)) * rise(0.9, 2.4, far[who]) : 0
     return {
       who,
       x: x - neck[0],
       y: y - neck[1],
-      turn: rise(2.6, 1.1, far[who]) * rise(0.6, -0.4, below),
+      // The head of an animal that watches keeps still.
+      turn: isAnimal ? 0 : rise(2.6, 1.1, far[who]) * rise(0.6, -0.4, below),
       chest: rise(0.05, 0.6, bodies[node]) * rise(2.6, 0, below),
       side: Math.max(-1, Math.min(1, (x - neck[0]) / length / 1.5)),
       lock,
@@ -71,15 +72,21 @@ export function breathe(
     grid.width,
     2,
   )
-  const waves = blurPlane(
+  const water = blurPlane(
     Float32Array.from(nodes, (_, node) =>
-      hasWater
-        ? findWater(photo, (node % grid.width) * STEP, Math.floor(node / grid.width) * STEP) *
-          rise(0.3, 0.05, bodies[node])
-        : 0,
+      shore === undefined
+        ? 0
+        : findWater(photo, (node % grid.width) * STEP, Math.floor(node / grid.width) * STEP),
     ),
     grid.width,
-    1,
+    2,
+  )
+  // The nearer, the higher. Banks and whoever stands before them don't move along.
+  const waves = water.map(
+    (share, node) =>
+      rise(0.7, 1, share) *
+      rise(0.3, 0.05, bodies[node]) *
+      rise(shore ?? 0, 0.8, (Math.floor(node / grid.width) * STEP) / height),
   )
   const rims = nodes.map((_, node) => {
     const [x, y] = [(node % grid.width) * STEP, Math.floor(node / grid.width) * STEP]
@@ -128,11 +135,11 @@ function findLeaf({ raster: { data, width, height } }: Photo, x: number, y: numb
   return rise(4, 26, green * 1.04 - Math.max(blue, red))
 }
 
-/** How surely a place is water: no redder than grey, and not the sky. The nearer, the higher its waves. */
+/** How surely a place is water: no redder than grey. */
 function findWater({ raster: { data, width, height } }: Photo, x: number, y: number): number {
   const at = (Math.min(height - 1, y) * width + Math.min(width - 1, x)) * 3
   const [red, green, blue] = [data[at], data[at + 1], data[at + 2]]
-  return rise(3, -3, red - Math.max(green, blue)) * rise(0.1, 0.8, y / height)
+  return rise(3, -3, red - Math.max(green, blue))
 }
 
 function findLiving(photo: Photo): Living[] {
@@ -153,7 +160,14 @@ function findLiving(photo: Photo): Living[] {
   if (!box) return []
   const { x, y, width, height } = box
   const length = Math.min(width, height) * 0.2
-  return [{ head: [x + width / 2, y + length * 1.5], neck: [x + width / 2, y + length * 3], length }]
+  return [
+    {
+      head: [x + width / 2, y + length * 1.5],
+      neck: [x + width / 2, y + length * 3],
+      length,
+      isAnimal: true,
+    },
+  ]
 }
 
 /** Takes each pixel from where it came; the ways are given for every `STEP` pixels. */

@@ -4,10 +4,13 @@ import { breathe } from './breathe'
 import { liftPerson, moveLayers, type Pose } from './liftPerson'
 import { sway } from './motion'
 import { type Expression, moveFace } from './moveFace'
+import { passLight } from './passLight'
 import { ripple } from './ripple'
 
 const MOST_FACES = 4
 export const WATER = /water|\bsea\b|river|canal|lake|harbour|quay|waves|reflection/
+
+export const STILL_CAMERA = /camera (?:stays still|does not move)/
 
 /** People breathe, blink, and do what the words say as far as a cut-out can. Where nobody is, one comes closer. */
 export function bringToLife(photo: Photo, wish: string, seconds: number): (time: number) => Raster {
@@ -28,7 +31,12 @@ export function bringToLife(photo: Photo, wish: string, seconds: number): (time:
     }
     return last.raster
   }
-  const move = breathe(photo, seconds, WATER.test(wish))
+  const isStill = STILL_CAMERA.test(wish)
+  const move = breathe(photo, seconds, findWater(photo, wish, isStill))
+  if (isStill && !pose) {
+    const light = faces.length ? (picture: Raster) => picture : passLight(photo)
+    return time => light(move(look(time), time), time)
+  }
   if (!pose && figure.some(value => value > 0.5)) return time => move(look(time), time)
   const layers = liftPerson(photo)
   return time => {
@@ -36,6 +44,21 @@ export function bringToLife(photo: Photo, wish: string, seconds: number): (time:
     const back = WATER.test(wish) ? ripple(still, time * Math.round(seconds / 2)) : still
     return moveLayers({ ...layers, front: look(time), back }, time, pose?.(time, seconds))
   }
+}
+
+/** From where on down water may be, in parts of the height: its far shore must stay where it is. */
+const [ANYWHERE, BELOW_SHORE] = [0.1, 0.52]
+/** How much of the lower half is as blue as water where there is some, and how much bluer than red that is. */
+const [OPEN, BLUE] = [0.38, 9]
+
+/** Where waves begin, if there are any. Nobody says so of a photo that is to breathe. */
+function findWater({ raster: { data }, seen }: Photo, wish: string, isStill: boolean): number | undefined {
+  if (WATER.test(wish)) return ANYWHERE
+  if (!isStill || seen.faces.length) return undefined
+  let [blue, all] = [0, 0]
+  for (let at = Math.floor(data.length / 6) * 3; at < data.length; at += 33, all++)
+    if (data[at + 2] > data[at] + BLUE && data[at + 2] > data[at + 1] - 2) blue++
+  return blue > all * OPEN ? BELOW_SHORE : undefined
 }
 
 /** A figure leans and stretches from its feet: that is all that a cut-out can do. */

@@ -25,10 +25,7 @@ const CAMERAS: [RegExp, Camera][] = [
   ],
   // Two clips of one place: first all of it, then whoever is there.
   [/view over the water/, { nearest: 1.16, look: time => ({ near: 1.16, x: ease(time), y: 0.5 }) }],
-  [
-    /people arrive/,
-    { nearest: 1.4, look: time => ({ near: 1.38 + ease(time) * 0.16, x: MIDDLE, y: MIDDLE }) },
-  ],
+  [/people arrive/, { nearest: 1.5, look: time => ({ near: 1.9 + ease(time) * 0.14, x: 0.62, y: 0.6 }) }],
   [
     /circles|sideways|right to left|moves left|\bpans?\b|view over|swings/,
     { nearest: 1.22, look: time => ({ near: 1.22, x: ease(time), y: 0.6 }) },

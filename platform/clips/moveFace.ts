@@ -17,7 +17,8 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
   const result = lowerLids(photo, face, eyes => {
     // Whoever looks aside winks with the eye that one sees well.
     const best = turn > 0.15 ? 0 : 1
-    const winking = eyes[best] ? best : 1 - best
+    const isClear = eyes[best] && !(face.hasGlasses && isMirrored(photo, eyes[best]))
+    const winking = isClear || !eyes[1 - best] ? best : 1 - best
     const eye = eyes[winking]
     if (wink > 0 && eye) winker = { eye, side: winking ? 1 : -1 }
     // Where glasses mirror something before one eye, the other doesn't close alone.
@@ -50,6 +51,18 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
       )
     }
   return result
+}
+
+/** What coated glasses mirror is greener than skin by this much; a lid below that would not be seen. */
+const [GREEN, HIDDEN] = [12, 0.12]
+
+function isMirrored(photo: Raster, eye: Opening): boolean {
+  const places = [-0.7, -0.4, -0.1, 0.2, 0.5, 0.8].flatMap(along =>
+    [-0.3, -0.1, 0.1, 0.3].map(down =>
+      readBetween(photo, ...toPhoto(eye, along * eye.half, down * eye.half * 1.4)),
+    ),
+  )
+  return places.filter(([red, green]) => green > red + GREEN).length > places.length * HIDDEN
 }
 
 /** How far a cheek and a brow are from the eye between them, how far around that they move, and how far, in widths of the eye. */

@@ -10,7 +10,7 @@ import type { Size } from '../sight/plane/resizePlane'
 import type { Box, Photo, Point } from '../sight/Seen'
 import { findThings } from '../sight/things/findThings'
 import { isRoom } from '../sight/things/isRoom'
-import { bringToLife, WATER } from './bringToLife'
+import { bringToLife, STILL_CAMERA, WATER } from './bringToLife'
 import { findCamera } from './camera'
 import { followView } from './liftPerson'
 import { openWater } from './openWater'
@@ -40,7 +40,9 @@ export async function movePicture(photo: Photo, words: string, seconds: number):
   const isSomebodyNear = framed.seen.figure.some(value => value > 0.5)
   const passing = [
     ...(await choosePassing(photo, wish, isSomebodyNear)),
-    ...(isSomebodyNear || !/soft wind/.test(wish) ? [] : await findSteam(photo, part)),
+    ...(isSomebodyNear || !/soft wind/.test(wish)
+      ? []
+      : await findSteam(photo, part, STILL_CAMERA.test(wish))),
   ]
   const people = passing.length && photo.seen.faces.length ? await cutPeople(framed) : undefined
   const unit = Math.min(width, height) / SHORT_UNITS
@@ -90,7 +92,7 @@ const COFFEE = { far: 0.14, near: 0.62 }
 const NEAR_CUP = 0.3
 
 /** Over a cup that one sees well there is steam. */
-async function findSteam({ raster }: Photo, part: Box): Promise<Pass[]> {
+async function findSteam({ raster }: Photo, part: Box, isStill: boolean): Promise<Pass[]> {
   const things = await findThings(raster, openNet('things').weights)
   const cups = things.filter(
     ({ kind, score, width }) => kind === CUP.kind && score > CUP.sure && width > part.width * CUP.wide,
@@ -103,7 +105,7 @@ async function findSteam({ raster }: Photo, part: Box): Promise<Pass[]> {
     (cup.x + cup.width / 2 - part.x) / part.width,
     (cup.y + cup.height * down - part.y) / part.height,
   ]
-  return [steamFrom(time => followView(place, time), wide)]
+  return [steamFrom(time => (isStill ? place : followView(place, time)), wide)]
 }
 
 /** Their shape: whatever falls, falls behind them. */

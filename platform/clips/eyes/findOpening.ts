@@ -25,9 +25,9 @@ const HIGH = 0.03
 const EFFORT = { bare: 90, glasses: 300 }
 /** The white of an eye is as light as skin, but not as warm. */
 const WARMTH = 260
-/** Without colours white and skin can't be told from each other: there the lower lid is where it usually is. */
+/** Without colours white and skin can't be told from each other: there an eye is where it usually is, and closes a little below its lashes rather than above them. */
 const GREY = 0.11
-const USUAL = { lower: 0.1, bottom: 0.2 }
+const USUAL = { lower: 0.14, bottom: 0.25 }
 
 /** Below an eye that one sees there is skin: neither as dark as sunglasses, nor as uneven as hair. */
 const [DARK, UNEVEN] = [0.35, 0.19]
@@ -59,8 +59,8 @@ export function findOpening(
   const marked = { middle: middleOf(points), way, half: size / 2, top: 0, bottom: 0 }
   const effort = hasGlasses ? EFFORT.glasses : EFFORT.bare
   const cheek = readLight(photo, toPhoto(marked, 0, size * 0.5)).light
-  const [lowers, bottoms] =
-    spreadOfWarmth(photo, marked) < GREY ? [[USUAL.lower], [USUAL.bottom]] : [LOWER, BOTTOMS]
+  const [asides, lowers, bottoms] =
+    spreadOfWarmth(photo, marked) < GREY ? [[0], [USUAL.lower], [USUAL.bottom]] : [ASIDE, LOWER, BOTTOMS]
   const skinAt = (eye: Opening, along: number, down: number) => {
     const { light, warmth } = readLight(photo, toPhoto(eye, along * eye.half, down))
     return Math.min(light, cheek) + warmth * WARMTH
@@ -76,7 +76,7 @@ export function findOpening(
     return score / PLACES.length
   }
   let [best, most] = [marked, Number.NEGATIVE_INFINITY]
-  for (const aside of ASIDE)
+  for (const aside of asides)
     for (const lower of lowers)
       for (const wider of WIDER) {
         const middle = toPhoto(marked, aside * size, lower * size)

@@ -20,6 +20,7 @@ import type { Stage } from '../shoot'
 import { clearHaze } from './clearHaze'
 import { framePortrait } from './framePortrait'
 import { lowerHat } from './lowerHat'
+import { sinkIntoShade } from './sinkIntoShade'
 
 export const SIZE = { width: 600, height: 800 }
 /** About as long these films are. */
@@ -38,6 +39,8 @@ export type Portrait = {
   isCrowned?: boolean
   /** The light on somebody. */
   light: (photo: Photo) => Raster | Promise<Raster>
+  /** How dark it is close to the ground. */
+  shade?: readonly [red: number, green: number, blue: number]
   /** What stays the same far behind them. */
   place?: (back: Raster) => Promise<Raster>
   /** What stays on their hair and shoulders. */
@@ -56,6 +59,7 @@ export type Portrait = {
 
 /** How much of a smile there is, from one picture to the next. */
 const SMILES = [0, 0.2, 0.4, 0.6, 0.8, 1]
+
 /** Somebody who stands still, close to the lens, in another place. */
 export async function filmPortrait(given: Photo, portrait: Portrait): Promise<Stage> {
   const {
@@ -63,6 +67,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
     frame,
     dress,
     light: relight,
+    shade,
     place,
     cover,
     smiles,
@@ -81,7 +86,8 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
   const cropped = await cropPhoto(photo, part, SIZE.width, SIZE.height)
   const framed = { ...cropped, raster: clearHaze(cropped) }
-  const lit = { ...framed, raster: await relight(framed) }
+  const relit = await relight(framed)
+  const lit = { ...framed, raster: shade ? sinkIntoShade(relit, given, shade) : relit }
   const shown = photo.hats ? await layOn(lit, photo, part) : lit
   const crown = isCrowned ? await crownBefore(cut, { lit, photo, part, relight }) : undefined
   const layers = liftPerson(shown)

@@ -1,69 +1,127 @@
 import sharp from 'sharp'
-import { type Colour, lighten } from '../../pictures/kit/colours'
+import { type Colour, darken, lighten } from '../../pictures/kit/colours'
 import { Pen } from '../../pictures/kit/Pen'
+import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import type { Point } from '../../sight/Seen'
+import { mirror, raiseWaves, type Surface } from '../mirror'
 import { flow, sway } from '../motion'
 
 const SIZE = { width: 300, height: 400 }
 /** The far end of the street on that sheet, and how large a metre is there at a distance of one. */
-const END = { x: 150, y: 196, metre: 165 }
-/** In metres: how far one sees, how near lights come before they are passed, and how high the camera is. */
-const [FAR, NEAR, EYE] = [17, 1.15, 1.5]
-const LIGHTS = 58
+const END = { x: 150, y: 208, metre: 165 }
+/** In metres: how far one sees, how near houses come before they are passed, how high the camera is, and how wide the street. */
+const [FAR, NEAR, EYE, SIDE] = [19, 1.05, 1.45, 2.1]
+/** What is nearer is beside the camera. */
+const BESIDE = 0.3
+/** Houses on each side, and what hangs over their doors. */
+const [HOUSES, SIGNS] = [8, 22]
 const COLOURS: Colour[] = ['#ff3f9a', '#2fc6ff', '#ffb84a', '#ff3f9a', '#8f6bff', '#ffd98a', '#3fe0c0']
+/** Asphalt in the rain: uneven, but it lies still. */
+const ASPHALT: Surface = {
+  horizon: END.y / SIZE.height,
+  colour: [13, 9, 26],
+  shine: 0.55,
+  waves: raiseWaves(8, 0.11, 0.034, 0),
+}
 
-/** A wet street at night, out of focus, whose signs and lamps come closer and pass by on both sides. */
-export function drawNeonStreet(time: number): Promise<Buffer> {
+/** A wet street at night, out of focus, whose houses and signs come closer and pass by on both sides. */
+export async function drawNeonStreet(time: number): Promise<Buffer> {
+  const [picture, below] = await Promise.all([false, true].map(isMirrored => drawHouses(time, isMirrored)))
+  const isWet = (x: number, y: number) => Math.abs(x - END.x) / (y - END.y) < SIDE / EYE
+  mirror(picture, ASPHALT, 0, { below, isWet })
+  return toSharp(picture).blur(0.9).png({ compressionLevel: 1 }).toBuffer()
+}
+
+/** What stands on both sides, or the same upside down below the street. */
+async function drawHouses(time: number, isMirrored: boolean): Promise<Raster> {
   const { width, height } = SIZE
-  const pen = new Pen(31, width, height)
-  const sky = pen.linear(['#0b0722', '#1c0f45', '#7a2a78', '#2a1246', '#0d0820'])
-  pen.cover(sky)
-  pen.glow(END.x, END.y, 130, '#ff9a6a', 0.7)
-  for (const side of [-1, 1]) {
-    const [near, far] = [END.x + side * 190, END.x + side * 17]
-    const wall = pen.linear([side < 0 ? '#12082c' : '#4a1c5c', side < 0 ? '#4a1c5c' : '#12082c'], 1, 0)
-    pen.path(`M${near} -60L${far} ${END.y - 34}V${END.y + 14}L${near} ${height * 0.9}Z`, wall, {
-      opacity: 0.8,
-    })
+  /** A place in the street: so far aside, above the eyes, and away. */
+  const at = (aside: number, up: number, away: number): Point => {
+    const metre = END.metre / Math.max(BESIDE, away)
+    return [END.x + aside * metre, END.y - (isMirrored ? -2 * EYE - up : up) * metre]
   }
-  const lights = Array.from({ length: LIGHTS }, (_, index) => ({
-    away: FAR - flow(index / LIGHTS, time, 1) * (FAR - NEAR),
+  const pen = new Pen(31, width, height)
+  pen.cover(pen.linear(['#0b0722', '#1c0f45', '#5a2168', '#8a3a70', '#0d0820']))
+  pen.glow(END.x, END.y, 90, '#ffa27a', 0.75)
+  const deep = (FAR - NEAR) / HOUSES
+  const away = (part: number) => FAR - flow(part, time, 1) * (FAR - NEAR)
+  const houses = Array.from({ length: HOUSES * 2 }, (_, index) => ({
     side: index % 2 ? 1 : -1,
-    aside: pen.between(1.7, 3.6),
-    up: pen.between(-0.7, 4.2),
-    size: pen.between(0.1, 0.22),
+    far: away(Math.floor(index / 2) / HOUSES + (index % 2) / HOUSES / 2),
+    tall: pen.between(2.6, 5.4),
     colour: pen.pick(COLOURS),
-    isSign: pen.random() < 0.42,
+    lamp: pen.pick(COLOURS),
+  }))
+  const signs = Array.from({ length: SIGNS }, (_, index) => ({
+    side: index % 2 ? 1 : -1,
+    far: away(index / SIGNS),
+    out: pen.between(0.25, 0.75),
+    up: pen.between(0.75, 3.1),
+    tall: pen.between(0.45, 1.1),
+    colour: pen.pick(COLOURS),
     phase: pen.random(),
   }))
-  for (const { away, side, aside, up, size, colour, isSign, phase } of lights.toSorted(
-    (a, b) => b.away - a.away,
-  )) {
-    const metre = END.metre / away
-    const [x, y, floor] = [END.x + side * aside * metre, END.y - up * metre, END.y + EYE * metre]
-    const strength = Math.min(1, (FAR - away) / 4) * (0.82 + 0.18 * sway(time, 3, phase))
-    // Wet asphalt draws lights out towards whoever looks at them.
-    pen.place({ x, y: floor + up * metre * 0.45, scale: 1, scaleY: 3.2 }, () =>
-      pen.glow(0, 0, size * metre * 2.4, colour, 0.6 * strength),
-    )
-    pen.glow(x, y, size * metre * 5, colour, 0.5 * strength)
-    const [half, tall] = [size * metre, size * metre * (isSign ? 3.2 : 1)]
-    const lamp = (part: number, shade: Colour, opacity: number) =>
-      pen.rect(
-        x - half * part,
-        y - tall + half * (1 - part),
-        half * part * 2,
-        (tall - half * (1 - part)) * 2,
-        shade,
-        {
-          rx: half * part * (isSign ? 0.4 : 1),
-          opacity: opacity * strength,
-        },
-      )
-    lamp(1, colour, 0.85)
-    lamp(0.6, lighten(colour, 0.55), 0.8)
+  const wall = (side: number, low: number, high: number, from: number, to: number) => {
+    const corners = [
+      at(side * SIDE, low, from),
+      at(side * SIDE, high, from),
+      at(side * SIDE, high, to),
+      at(side * SIDE, low, to),
+    ]
+    return `M${corners.map(corner => corner.join(' ')).join('L')}Z`
   }
-  return sharp(pen.svg('all', width, height))
-    .blur(1.7)
-    .png({ compressionLevel: 1 })
-    .toBuffer()
+  const drawHouse = ({ side, far, tall, colour, lamp }: (typeof houses)[number]) => {
+    const near = far - deep
+    const light = Math.min(1, (FAR - far) / 3)
+    pen.path(wall(side, -EYE, tall, far, near), darken(lamp, 0.84))
+    // A lit shop below, and rows of windows above it.
+    pen.path(wall(side, -EYE + 0.35, 0.55, far - deep * 0.12, near + deep * 0.16), lighten(colour, 0.35), {
+      opacity: 0.75 * light,
+    })
+    pen.path(wall(side, 0.62, 0.82, far - deep * 0.08, near + deep * 0.1), colour, { opacity: light })
+    for (let up = 1.25; up + 0.6 < tall; up += 0.95)
+      for (const [part, shade] of [
+        [0.14, '#ffd9a0'],
+        [0.42, '#7a5a9a'],
+        [0.7, '#ffc98a'],
+      ] as const)
+        pen.path(wall(side, up, up + 0.55, far - deep * part, far - deep * (part + 0.17)), shade, {
+          opacity: 0.5 * light,
+        })
+  }
+  const drawSign = ({ side, far, out, up, tall, colour, phase }: (typeof signs)[number]) => {
+    const [[left, one], [right, other]] = [at(side * SIDE, up + tall, far), at(side * (SIDE - out), up, far)]
+    const [x, wide, top, high] = [
+      Math.min(left, right),
+      Math.abs(right - left),
+      Math.min(one, other),
+      Math.abs(other - one),
+    ]
+    const strength = Math.min(1, (FAR - far) / 4) * (0.84 + 0.16 * sway(time, 3, phase))
+    pen.glow(x + wide / 2, top + high / 2, high * 1.5, colour, 0.55 * strength)
+    pen.rect(x, top, wide, high, darken(colour, 0.55), { rx: wide * 0.12, opacity: strength })
+    pen.rect(x + wide * 0.12, top + high * 0.07, wide * 0.76, high * 0.86, 'none', {
+      rx: wide * 0.1,
+      stroke: lighten(colour, 0.35),
+      'stroke-width': wide * 0.1,
+      opacity: strength,
+    })
+    for (const line of [0.24, 0.42, 0.6, 0.78])
+      pen.line(
+        `M${x + wide * 0.32} ${top + high * line}H${x + wide * 0.68}`,
+        lighten(colour, 0.7),
+        high * 0.06,
+        { opacity: strength },
+      )
+  }
+  const parts = [
+    ...houses.map(house => ({ far: house.far, draw: () => drawHouse(house) })),
+    ...signs.map(sign => ({ far: sign.far, draw: () => drawSign(sign) })),
+  ]
+  for (const { draw } of parts.toSorted((a, b) => b.far - a.far)) draw()
+  return readRaster(
+    sharp(pen.svg('all', width, height))
+      .flatten()
+      .blur(1.3),
+  )
 }

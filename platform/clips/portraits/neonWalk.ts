@@ -22,11 +22,12 @@ const SIGNS: [left: Colour, right: Colour][] = [
 /** Somebody walks home in the rain: the street comes towards them, and its signs light them as they pass. */
 export const NEON_WALK: Portrait = {
   light: photo => lightFromBehind(photo, { tint: [0.9, 0.76, 0.82], rim: '#ffc4e0', strength: 0.4 }).raster,
+  shade: [18, 10, 34],
   cover: soak,
   behind: () => drawNeonStreet,
   move: time => ({
-    lean: sway(time, STEPS / 2) * 0.009,
-    stretch: 0.008 - 0.008 * Math.cos(time * STEPS * TURN),
+    lean: sway(time, STEPS / 2) * 0.014,
+    stretch: 0.013 - 0.013 * Math.cos(time * STEPS * TURN),
   }),
   shine: passSigns,
   before: drawRain,

@@ -24,6 +24,7 @@ export async function starInSilentFilm(photo: Photo): Promise<Stage> {
       frame,
       light: async framed =>
         print(lightFromBehind(framed, { tint: [1, 1, 1], rim: '#fff6e4', strength: 0.45 }).raster),
+      shade: [26, 22, 17],
       place: async () => print(await readRaster(sharp((await drawGround('film', drawDoorway, 7)).file))),
       // In a group it would hide whoever stands beside them.
       wear: isAlone ? framed => hangVeil(framed, lifted) : undefined,
