@@ -60,8 +60,12 @@ const SHORTEST = 4.9
 const TYPEFACE = 'fredoka-one'
 /** How wide the white around letters is, on both sides together. */
 const BACKING = 0.5
+/** It lies so much higher than its letters, since the edge of a sticker comes below it. */
+const LIFTED = 0.08
+/** How much of its box a text takes across and down: there is white around it. */
+const [ACROSS, DOWN] = [0.9, 0.66]
 
-/** The words of a feeling in large letters; they fit into a box of this size. */
+/** The words of a feeling in large letters on a white label; both fit into a box of this size. */
 export async function writeFeeling(
   name: string,
   ink: Colour,
@@ -69,19 +73,22 @@ export async function writeFeeling(
 ): Promise<Sheet> {
   const pen = new Pen(7, width, height)
   const lines = breakLines(name.toUpperCase(), TYPEFACE, LONGEST)
-  const longest = Math.max(SHORTEST, ...lines.map(line => measureText(line, TYPEFACE)))
-  const size = Math.min((width * 0.9) / longest, (height * 0.94) / (lines.length * LINE))
-  const write = (colour: Colour, stroke?: number) => {
-    for (const [index, line] of lines.entries()) {
-      const y = height / 2 + size * (0.36 + (index - (lines.length - 1) / 2) * LINE)
-      const edge = stroke && { stroke: colour, strokeWidth: size * stroke }
-      const long = (measureText(line, TYPEFACE) - 0.2) * size
-      if (stroke) pen.rect((width - long) / 2, y - size * 0.66, long, size * 0.64, colour)
-      writeText(pen, line, colour, { x: width / 2, y, size, typeface: TYPEFACE, ...edge })
-    }
+  const longest = Math.max(...lines.map(line => measureText(line, TYPEFACE)))
+  const size = Math.min(
+    (width * ACROSS) / Math.max(SHORTEST, longest),
+    (height * DOWN) / (lines.length * LINE),
+  )
+  // Nothing shines through between letters and lines.
+  const [wide, tall] = [(longest - 0.2) * size, (0.66 + (lines.length - 1) * LINE) * size]
+  pen.rect((width - wide) / 2, (height - tall) / 2 - size * LIFTED, wide, tall, '#ffffff', {
+    rx: size * 0.24,
+    stroke: '#ffffff',
+    'stroke-width': size * BACKING,
+    'stroke-linejoin': 'round',
+  })
+  for (const [index, line] of lines.entries()) {
+    const y = height / 2 + size * (0.36 + (index - (lines.length - 1) / 2) * LINE)
+    writeText(pen, line, ink, { x: width / 2, y, size, typeface: TYPEFACE })
   }
-  // Nothing shines through between letters and lines, nor within an O.
-  write('#ffffff', BACKING)
-  write(ink)
   return renderSheet(pen)
 }

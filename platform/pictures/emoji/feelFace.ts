@@ -15,14 +15,12 @@ export type Feeling = {
   brows?: [number, number, number, number]
   /** How far each eye is closed, 0 to 1; below 0 it is opened wider. */
   eyes?: [number, number]
-  /** Closed eyes smile: so far their lids arch up. */
-  arch?: number
   /** How red the cheeks are, 0 to 1. */
   blush?: number
 }
 
-/** How far skin comes along with a brow and with closed lids, in lengths from the eyes to the chin. */
-const [BROW, LID] = [0.24, 0.17]
+/** How far skin comes along with a brow, in lengths from the eyes to the chin. */
+const BROW = 0.24
 /** Stickers are small: lashes are so many times as thick there. */
 const BOLD = 2.6
 /** Around eyes that open wider. */
@@ -67,7 +65,7 @@ export function moveMarks(face: Face, feeling: Feeling): Face {
   return { ...face, points }
 }
 
-function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
+function findMoves(face: Face, { mouth, brows, eyes }: Feeling): Move[] {
   const { points, hasGlasses } = face
   const { length, lean } = measureFace(face)
   const angle = (lean * Math.PI) / 180
@@ -87,7 +85,6 @@ function findMoves(face: Face, { mouth, brows, eyes, arch }: Feeling): Move[] {
       moves.push(lift(points[mark], brows[index] * 0.7, BROW))
   for (const [index, marks] of [points.slice(36, 42), points.slice(42, 48)].entries()) {
     const [at, closed] = [middleOf(marks), eyes?.[index] ?? 0]
-    if (closed === 1 && arch) moves.push(lift(at, arch, LID))
     if (closed < 0)
       moves.push((x, y) => {
         const [dx, dy] = [x - at[0], y - at[1]]

@@ -41,6 +41,8 @@ export async function lookOut(photo: Photo, window: Window, scale: number, hood:
 
 /** How light and dark a small face must be somewhere, and how much of the way there it is taken. */
 const [LIGHTEST, DARKEST, WAY] = [222, 16, 0.62]
+/** A face that is as light as this on the whole is left alone: it would be burnt out. */
+const PALE = [185, 140] as const
 /** Half of a small face is as light as this, or its dark half is lifted by up to this power. */
 const [USUAL, LIFT] = [84, 0.8]
 /** Skin has no more colour than this: how much less blue than red is in it. */
@@ -54,13 +56,16 @@ function clearColours(colours: Float32Array[], kept: Float32Array) {
   if (shown.length < 50) return
   const read = (plane: Float32Array, part: number) =>
     Float32Array.from(shown, pixel => plane[pixel]).sort()[Math.floor(part * shown.length)]
-  const lows = colours.map(plane => read(plane, 0.02))
+  const darkest = colours.map(plane => read(plane, 0.02))
+  // Haze is never warm: brown shadows keep their colour, and so does skin.
+  const lows = darkest.map(value => Math.min(value, darkest[2]))
   const [low, high] = [Math.max(...lows), Math.max(...colours.map(plane => read(plane, 0.97)))]
-  const from = low + (Math.min(low, DARKEST) - low) * WAY
-  const gain = Math.min(MOST, (high + Math.max(0, LIGHTEST - high) * WAY - from) / Math.max(1, high - low))
+  const way = WAY * rise(...PALE, read(colours[1], 0.5))
+  const from = low + (Math.min(low, DARKEST) - low) * way
+  const gain = Math.min(MOST, (high + Math.max(0, LIGHTEST - high) * way - from) / Math.max(1, high - low))
   for (const [channel, plane] of colours.entries()) {
     // Haze has a colour of its own, which goes with it.
-    const own = lows[channel] + (Math.min(lows[channel], DARKEST) - lows[channel]) * WAY
+    const own = lows[channel] + (Math.min(lows[channel], DARKEST) - lows[channel]) * way
     for (let pixel = 0; pixel < plane.length; pixel++)
       plane[pixel] = Math.min(255, Math.max(0, own + (plane[pixel] - lows[channel]) * gain))
   }

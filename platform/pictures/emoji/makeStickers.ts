@@ -1,9 +1,9 @@
-import type { Photo, Point } from '../../sight/Seen'
+import type { Face, Photo, Point } from '../../sight/Seen'
 import { cutSheet } from '../guests/cutSheet'
 import { boundFigure, inviteGuest } from '../guests/inviteGuest'
 import { poseHead } from '../hats/poseHead'
 import { findOldHat } from '../hats/takeOffHat'
-import { measureTurn, TURNED } from '../heads/measureFace'
+import { measureFace, measureTurn, TURNED } from '../heads/measureFace'
 import { trimNeck } from '../heads/trimNeck'
 import type { Sheet } from '../kit/Pen'
 import { framePet } from '../pets/framePet'
@@ -31,14 +31,14 @@ const BESIDE_PET = 1.06
 const CUP = 0.29
 /** Below the chin there is room for words. */
 const WORDS = { size: 0.98, down: 0.35 }
-const FLAT = 0.3
-/** Seen quite from the side, a head ends before the middle of a hat. */
-const PROFILE = 0.8
+const FLAT = 0.43
+/** Seen quite from the side, a head ends before the middle of a hat, and from one that leans further it would fall. */
+const [PROFILE, STEEP] = [0.8, 20]
 /** Lids need finer pictures than stickers are. */
 const FINEST = 900
 
 /** Whoever has room for something on their head. */
-type Wearer = Standing & { isBareheaded: boolean }
+type Wearer = Standing & { hasRoom: boolean }
 
 /** A sticker for each mood, with those in the photo by turns. */
 export async function makeStickers(given: Photo, moods: Mood[], side: number, isWritten: boolean) {
@@ -47,7 +47,7 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
   const people = await Promise.all(
     faces.map(async face => ({
       ...(await standInRound(given, face, detail)),
-      isBareheaded: !findOldHat(given, face, poseHead(face)) && Math.abs(measureTurn(face)) < PROFILE,
+      hasRoom: holdsHat(face) && !findOldHat(given, face, poseHead(face)),
     })),
   )
   const pet = faces.length ? undefined : await cutPet(given)
@@ -67,6 +67,9 @@ export async function makeStickers(given: Photo, moods: Mood[], side: number, is
     }),
   )
 }
+
+const holdsHat = (face: Face) =>
+  Math.abs(measureTurn(face)) < PROFILE && Math.abs(measureFace(face).lean) < STEEP
 
 /** Where somebody has their mouth, from the middle of their sticker. */
 function placeMouth({ round, face }: Standing, side: number): Point {
@@ -95,14 +98,14 @@ export async function placeWords(
 
 /** Somebody before the ground of a mood, with what they wear in it. */
 async function dress(photo: Photo, standing: Wearer, mood: Mood, side: number) {
-  const { round, face, top, isBareheaded } = standing
+  const { round, face, top, hasRoom } = standing
   const half = (side * GROUND) / 2
   const size = half / round.radius
   const layers: Layer[] = [
     { sheet: await drawGround(mood.ground, Math.ceil(half * 2)), box: square(0, 0, half) },
     { sheet: await showMood(standing, mood), box: square(0, 0, half * REACH) },
   ]
-  const worn = { ...mood, onTop: isBareheaded ? mood.onTop : undefined }
+  const worn = { ...mood, onTop: hasRoom ? mood.onTop : undefined }
   for (const { front, box } of await wearMood({ photo }, face, worn, size, top))
     layers.push({
       sheet: front,

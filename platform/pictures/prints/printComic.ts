@@ -111,7 +111,7 @@ export async function actOut(photo: Photo): Promise<Photo[]> {
   const [face, ...others] = seen.faces
   if (!face) return [keepMarks(photo)]
   const cool = await wearShades(photo, face)
-  if (cool) return [keepMarks(cool)]
+  if (cool) return [cool]
   return MOODS.map(({ feeling }) => {
     const felt = { ...seen, faces: [moveMarks(face, feeling), ...others] }
     return {
