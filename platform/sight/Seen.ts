@@ -48,4 +48,6 @@ export type Photo = {
   hats?: Painted[]
   /** Stickers that were made of it. */
   stickers?: Sheet[]
+  /** A little of the dark wall behind somebody came along: they need a dark place. */
+  hasDusk?: boolean
 }

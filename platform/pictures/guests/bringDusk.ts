@@ -1,6 +1,5 @@
-import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
-import { clearRims } from './clearRims'
+import { cutCleanly } from './clearRims'
 import { dropGlare } from './dropGlare'
 import { isBeforeDark } from './isBeforeDark'
 import { keepWall } from './keepWall'
@@ -15,6 +14,10 @@ const DUSK = [34, 44, 48]
 export function bringDusk(given: Photo): Photo | undefined {
   if (given.seen.faces.length !== 1 || !isBeforeDark(given)) return undefined
   const photo = dropGlare(given)
-  const { data, cover } = keepWall(photo, clearRims(matteEdges(photo)), DUSK)
-  return { raster: { ...photo.raster, data }, seen: { ...photo.seen, figure: cover, isCut: true } }
+  const { data, cover } = keepWall(photo, cutCleanly(photo), DUSK)
+  return {
+    raster: { ...photo.raster, data },
+    seen: { ...photo.seen, figure: cover, isCut: true },
+    hasDusk: true,
+  }
 }

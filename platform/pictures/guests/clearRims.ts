@@ -1,3 +1,4 @@
+import { matteEdges } from '../../sight/matteEdges'
 import { flood, listPieces } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
@@ -15,6 +16,9 @@ const THREAD = 0.07
 const FIRM = 0.7
 /** Fainter edges hold nothing, and what is smaller than so many threads is a scrap. */
 const [LOOSE, SCRAP] = [0.25, 5]
+
+/** Somebody alone, along each hair, with nothing of what was behind them. */
+export const cutCleanly = (photo: Photo): Photo => clearRims(matteEdges(photo))
 
 /** Leaves one person alone, and gives the edge of their hair its own colour where a wall still shines through. */
 export function clearRims({ raster, seen }: Photo): Photo {

@@ -1,5 +1,6 @@
 import type { Photo } from '../../sight/Seen'
 import { measureFace } from '../heads/measureFace'
+import { dropField, findField, findLeaves } from './findField'
 
 /** How steep light is at most at the outline of what is out of focus, and at least at that of somebody, 0 to 255. */
 const [SOFT, SHARP] = [7, 14]
@@ -8,11 +9,14 @@ const [FROM, LEAST, STEP] = [0.3, 1, 0.08]
 /** How far an outline may lie from the edge of a figure, in pixels. */
 const NEAR = 14
 
-/** Where a laptop or leaves lie before somebody, a photo ends above them. */
-export function leaveFoot(photo: Photo): Photo {
+/** Where a laptop or leaves lie before somebody, a photo ends above them. Nothing of a field beside them comes along. */
+export function leaveFoot(given: Photo): Photo {
+  const field = findField(given)
+  const leaves = field && findLeaves(given, field)
+  const photo = field && !leaves ? dropField(given, field) : given
   const { raster, seen } = photo
   const { width } = seen
-  const end = findLeaves(photo) ?? findBlurred(photo)
+  const end = leaves ?? findBlurred(photo)
   if (!end) return photo
   return {
     ...photo,
@@ -24,57 +28,6 @@ export function leaveFoot(photo: Photo): Photo {
       fine: seen.fine.subarray(0, end * width),
     },
   }
-}
-
-/** How much yellower than a face leaves are, in degrees, up to which green, and how colourful. */
-const LEAF = { yellower: 9, greenest: 100, colour: 0.24 }
-/** How much of a field has these colours, of somebody's chest behind leaves, and of the row where these begin. */
-const [FIELD, BEFORE, FIRST] = [0.55, 0.3, 0.07]
-/** Where a photo may end at the earliest so that leaves are gone, below the chin. */
-const CHEST = 0.45
-
-/** The row from which on the field behind somebody also grows before them. */
-function findLeaves({ raster, seen }: Photo): number | undefined {
-  const { width, height, figure, faces } = seen
-  const { chin, length } = measureFace(faces[0])
-  const [x, y] = faces[0].points[30].map(Math.round)
-  const skin = readHue(raster.data, (y * width + x) * 3).hue
-  const shareOf = (row: number, isIn: (cover: number) => boolean) => {
-    let [leaves, all] = [0, 0]
-    for (let pixel = row * width; pixel < (row + 1) * width; pixel += 3) {
-      if (!isIn(figure[pixel])) continue
-      const { hue, colour } = readHue(raster.data, pixel * 3)
-      all++
-      if (hue > skin + LEAF.yellower && hue < LEAF.greenest && colour > LEAF.colour) leaves++
-    }
-    return [leaves, all]
-  }
-  const from = Math.round(chin[1] + CHEST * length)
-  const rows = Array.from({ length: Math.max(0, Math.ceil((height - from) / 6)) }, (_, row) => from + row * 6)
-  const isField = (least: number, isIn: (cover: number) => boolean) => {
-    const shares = rows.map(row => shareOf(row, isIn))
-    const [leaves, all] = [0, 1].map(part => shares.reduce((sum, share) => sum + share[part], 0))
-    return leaves > all * least
-  }
-  const isSomebody = (cover: number) => cover > 0.5
-  if (!isField(FIELD, cover => cover < 0.1) || !isField(BEFORE, isSomebody)) return undefined
-  return rows.find(row => {
-    const [leaves, all] = shareOf(row, isSomebody)
-    return leaves > all * FIRST
-  })
-}
-
-/** Below this light there are no colours. */
-const DARK = 40
-
-/** In degrees from red over yellow to green, and how strong the colour is. */
-function readHue(data: Uint8Array, at: number): { hue: number; colour: number } {
-  const [red, green, blue] = data.subarray(at, at + 3)
-  const [most, least] = [Math.max(red, green, blue), Math.min(red, green, blue)]
-  if (most < DARK || most === least || most === blue) return { hue: 0, colour: 0 }
-  const hue =
-    most === red ? ((green - blue) / (most - least)) * 60 : 120 + ((blue - red) / (most - least)) * 60
-  return { hue, colour: (most - least) / most }
 }
 
 /** The row from which on there are only blurred outlines. */

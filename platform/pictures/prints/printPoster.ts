@@ -82,7 +82,8 @@ function drawStrips(pen: Pen, x: number, y: number, width: number, height: numbe
   for (let index = 0; index < STRIPS; index++) {
     const left = x + index * strip
     // Somebody has seen it, or only liked the paper.
-    if (index === 2 || index === 6) pen.rect(left, y + 3, strip, height, WALL[1])
+    if (index === 2 || index === 6)
+      pen.place({ clip: `M${left} ${y + 3}h${strip}v${height}h${-strip}Z` }, () => drawBricks(pen))
     else
       pen.label(() =>
         writeText(pen, NUMBER, '#23222e', {

@@ -48,8 +48,8 @@ export function printRecipe(scene: PrintScene) {
   }
   const frame = { width: wide * 0.385, height: tall * 0.84 }
   // An upright frame leaves no half of the card empty.
-  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, frame, 0.86)
-  const [photoX, photoY] = [left + wide * 0.975 - across, top + 16 + (frame.height - down) * 0.62]
+  const [across, down] = fitFrame(guests[0]?.whole ?? { width: 5, height: 6 }, frame, 0.74)
+  const [photoX, photoY] = [left + wide * 0.975 - across, top + (tall - down) * 0.5]
   pen.place({ x: photoX, y: photoY, turn: 2.5 }, () => {
     pen.rect(2, 4, across, down, '#2a1a12', { opacity: 0.25 })
     pen.rect(0, 0, across, down, '#ffffff')

@@ -174,6 +174,7 @@ const SETTINGS: Setting[] = [
     words: /walking home|friendly spirit/,
     draw: walkWithSpirit,
     rework: first(walkAtDusk),
+    isColourful: true,
     medium: atDusk,
   },
   {

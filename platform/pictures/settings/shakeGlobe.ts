@@ -1,6 +1,5 @@
-import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
-import { clearRims } from '../guests/clearRims'
+import { cutCleanly } from '../guests/clearRims'
 import { comeAlong } from '../guests/comeAlong'
 import { leaveFoot } from '../guests/leaveFoot'
 import { keepOne } from '../guests/partPeople'
@@ -24,7 +23,7 @@ const SNOWLIGHT: [Colour, number][] = [
 
 /** Two people under glass, as they came. */
 export const shakeGlobe: Group = {
-  dress: async photo => comeAlong(photo.seen.faces.length ? await cutCleanly(photo) : photo, WINTER),
+  dress: async photo => comeAlong(photo.seen.faces.length ? await comeWhole(photo) : photo, WINTER),
   draw: scene => {
     const { pen, guests } = scene
     drawEveningTable(scene)
@@ -50,8 +49,8 @@ export const shakeGlobe: Group = {
 }
 
 /** Nothing of the place where somebody was comes along, and their hair is whole. */
-const cutCleanly = async (photo: Photo) =>
-  completeSide(await completeCrown(clearRims(matteEdges(leaveFoot(keepOne(photo))))))
+const comeWhole = async (photo: Photo) =>
+  completeSide(await completeCrown(cutCleanly(leaveFoot(keepOne(photo)))))
 
 /** So far shoulders reach to each side, and a neck is no wider than this, in lengths from the eyes to the chin. */
 const [SHOULDERS, NECK] = [1.5, 0.95]

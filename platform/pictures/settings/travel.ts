@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
 import { bringDusk } from '../guests/bringDusk'
+import { cutCleanly } from '../guests/clearRims'
 import { comeCloser } from '../guests/comeCloser'
 import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
@@ -34,7 +35,7 @@ export function travel(scene: GuestScene) {
     const inner: Scene = scene
     if (reading) setStage(lightScene(inner, reading), reading, [])
     else drawPlace(inner)
-    if (photo.seen.isCut) fallDark(inner)
+    if (photo.hasDusk) fallDark(inner)
     if (!isThing) return
     inner.pen.startProps()
     drawLedge(inner)
@@ -87,9 +88,10 @@ export async function comeToPlace(given: Photo, wish: string, eyes: Eyes, shown:
   }
   const lit = /train/.test(wish) ? lightFromLeft(photo, LAMP, 0.36) : matchLight(photo, wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
-  if (seat) return { ...extendPhoto(dropGlare(lit)), stickers: [seat, await renderTable(shown.width)] }
-  const near = photo.seen.faces.length === 1 ? extendPhoto(lit) : lit
-  return (/the same person/.test(wish) && bringDusk(near)) || near
+  if (seat)
+    return { ...extendPhoto(cutCleanly(dropGlare(lit))), stickers: [seat, await renderTable(shown.width)] }
+  if (photo.seen.faces.length !== 1) return lit
+  return (/the same person/.test(wish) && bringDusk(extendPhoto(lit))) || extendPhoto(cutCleanly(lit))
 }
 
 /** From the eyes to the chin, in metres. */

@@ -1,7 +1,6 @@
-import { matteEdges } from '../../sight/matteEdges'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { clearRims } from '../guests/clearRims'
+import { cutCleanly } from '../guests/clearRims'
 import { comeCloser } from '../guests/comeCloser'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
@@ -9,6 +8,7 @@ import { leaveFoot } from '../guests/leaveFoot'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import type { Standing } from '../guests/standTogether'
+import { completeCrown } from '../heads/completeCrown'
 import { drawPlace } from '../places/drawPlace'
 import { findRoom, METRE, type Spot } from '../spirits/findRoom'
 import { type Outline, outlineSpirit } from '../spirits/outlineSpirit'
@@ -30,7 +30,7 @@ export async function walkAtDusk(given: Photo, wish: string, _eyes: Eyes, shown:
     readShape(wish),
     Math.min(FINEST, Math.round((shown.width * METRE.most) / SPIRIT.metre)),
   )
-  const photo = given.seen.faces.length === 1 ? clearRims(matteEdges(leaveFoot(given))) : given
+  const photo = given.seen.faces.length === 1 ? await completeCrown(cutCleanly(leaveFoot(given))) : given
   if (photo.seen.faces.length) {
     const lit = lightFromBehind(extendPhoto(photo), {
       tint: [0.98, 0.87, 0.9],
@@ -49,8 +49,8 @@ export function walkWithSpirit(scene: GuestScene) {
   const { pen, width, height, guests } = scene
   const [guest] = guests
   const isWalker = guest.figure && (guest.heads.length || guest.petHead)
-  // A row of people is too wide for a street.
-  if (guest.heads.length > 1) return meetPhoto(scene)
+  // A row of people is too wide for a street, and an animal as large as the photo, too.
+  if (guest.heads.length > 1 || guest.photo.seen.focus) return meetPhoto(scene)
   if (!guest.figure && !guest.isBlank) return haunt(scene)
   if (!guest.isBlank && !guest.heads.length && !guest.petHead) return meetPhoto(scene)
   drawPlace(scene)
