@@ -17,8 +17,10 @@ const NEAR = 0.2
 const LIKE_WALL = [3, 14] as const
 /** How far it may be from the wall's hue at most, and for certain. */
 const AWAY = [32, 16] as const
-/** Where a face is with its ears: beside the outline of it, and how far above the eyes and below them. */
-const FACE = { aside: 0.28, above: 0.35, below: 0.6 }
+/** Where a vivid wall was taken out of hair, too much of it may have gone: how much changed, and how strange the rest is. */
+const [CHANGED, STRANGE] = [[10, 30] as const, [12, 28] as const]
+/** Where a face is: how far up and down from the eyes, and how far its ears stand out beside it, up to which height. */
+const FACE = { above: 0.85, below: 0.6, ears: 0.28, top: 0.35 }
 /** How far from locks a gap between them may be, and how near to its colour skin is. */
 const [GAP, BARE] = [0.1, 14]
 /** The same wall may lie in the shade of the hair, but in no more light. */
@@ -39,13 +41,16 @@ export function dyeGaps(cut: Photo, { data: before }: Raster): Photo {
   const [walls, locks]: Colour[][] = [[], []]
   const shares = new Float32Array(figure.length)
   const jaw = face.points.slice(0, 17).map(([x, y]) => hair.place(x, y)[0])
-  const [left, right] = [Math.min(...jaw) - FACE.aside, Math.max(...jaw) + FACE.aside]
+  const [left, right] = [Math.min(...jaw), Math.max(...jaw)]
+  const isFace = (across: number, down: number) => {
+    const aside = down > -FACE.top ? FACE.ears : 0
+    return across > left - aside && across < right + aside && down > -FACE.above && down < FACE.below
+  }
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     if (Math.abs(x - eyes[0]) > length * 2.2 || y > eyes[1] + length * 2.5) continue
     const [across, down] = hair.place(x, y)
-    const isFace = across > left && across < right && down > -FACE.above && down < FACE.below
-    if (figure[pixel] > 0.5 && !isFace) shares[pixel] = rise(0.4, 0.7, hair.at(across, down))
+    if (figure[pixel] > 0.5 && !isFace(across, down)) shares[pixel] = rise(0.4, 0.7, hair.at(across, down))
     if ((x + y) % 5) continue
     if (figure[pixel] < 0.02 && wide[pixel] > 0.05) walls.push(toColour(before, pixel * 3))
     if (shares[pixel] > 0.9 && near[pixel] > 0.99) locks.push(toColour(raster.data, pixel * 3))
@@ -55,11 +60,14 @@ export function dyeGaps(cut: Photo, { data: before }: Raster): Photo {
   const amid = blurPlane(shares, width, Math.round(length * GAP))
   const foreign = shares.map((own, pixel) => {
     const share = Math.max(own, rise(0.2, 0.4, amid[pixel]))
+    if (!own && isFace(...hair.place(pixel % width, Math.floor(pixel / width)))) return 0
     if (!share || figure[pixel] < 0.5 || near[pixel] > 0.995) return 0
     const colour = toColour(raster.data, pixel * 3)
     if (!own && hair.isBare(colour, BARE)) return 0
-    const away = measureHue(colour, wall)
-    return share * rise(...LIKE_WALL, measureHue(colour, usual) - away) * rise(...AWAY, away)
+    const [away, unlike] = [measureHue(colour, wall), measureHue(colour, usual)]
+    const changed = Math.abs(raster.data[pixel * 3] - before[pixel * 3])
+    const isWall = rise(...LIKE_WALL, unlike - away) * rise(...AWAY, away)
+    return share * Math.max(isWall, rise(...CHANGED, changed) * rise(...STRANGE, unlike))
   })
   const weights = shares.map((share, pixel) => share * (1 - foreign[pixel]) + 1e-4)
   const reach = Math.round(length * NEAR)

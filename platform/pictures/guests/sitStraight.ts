@@ -20,7 +20,7 @@ const LOW_FACE = 0.37
 const AIR = 0.055
 const MOST_AIR = 0.11
 /** Whoever's hair a photo cuts off at its side comes closer, until the picture ends there too: at most so near. */
-const NEAREST = 0.31
+const NEAREST = { portrait: 0.31, square: 0.36 }
 const LOWEST_EYES = 0.59
 
 /** How far above the eyes a skull ends, in lengths from there to the chin. */
@@ -61,7 +61,7 @@ export function sitStraight(
     ? Math.min(raster.width / width, raster.height / height, length / (height * share))
     : Math.max(Math.min(hair, whole), Math.min(length / (height * share), ending))
   const beside = measureBeside(seen, [middleOfHead(seen.faces[0]), chin[1]], crown)
-  const scale = Math.min(usual, Math.max(beside / (width / 2), length / (height * NEAREST)))
+  const scale = Math.min(usual, Math.max(beside / (width / 2), length / (height * NEAREST[shape])))
   const above = (eyes[1] - crown) / scale
   const wanted = Math.max(
     Math.min(height * EYES, above + height * MOST_AIR),

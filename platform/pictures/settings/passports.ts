@@ -1,14 +1,8 @@
-import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
-import { dropBlurred } from '../guests/dropBlurred'
-import { dropGlare } from '../guests/dropGlare'
-import { dyeGaps } from '../guests/dyeGaps'
+import { cutCleanly } from '../guests/cutCleanly'
 import { extendPhoto } from '../guests/extendPhoto'
-import { isBeforeDark } from '../guests/isBeforeDark'
-import { leaveFoot } from '../guests/leaveFoot'
 import { loosenHair } from '../guests/loosenHair'
-import { keepOne } from '../guests/partPeople'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
@@ -50,9 +44,7 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish) || !comesOff(given, given.seen.faces[0])) {
-    const own = leaveFoot(dropBlurred(keepOne(given)))
-    const whole = extendPhoto(isBeforeDark(own) ? dropGlare(own) : own)
-    const sitting = sitStraight(dyeGaps(matteEdges(whole), whole.raster), light, {
+    const sitting = sitStraight(cutCleanly(given), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),
     })

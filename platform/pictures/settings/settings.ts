@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { designHouse } from '../corner/designHouse'
 import { furnishCorner } from '../corner/furnishCorner'
+import { cutCleanly } from '../guests/cutCleanly'
 import { dropStrangers } from '../guests/dropStrangers'
 import { dyeCoat } from '../guests/dyeCoat'
 import type { Eyes } from '../guests/Eyes'
@@ -80,6 +81,8 @@ const atDusk = (_wish: string, style?: string, seen?: Company) => {
 
 /** Nobody floats beside them, and shoulders that the photo cut off go on. */
 const comeWhole = (photo: Photo) => extendPhoto(dropStrangers(photo))
+/** Light around an outline shows whatever is left there of the photo. */
+const standOnSleeve = (photo: Photo) => (photo.seen.faces.length ? cutCleanly(photo) : comeWhole(photo))
 
 const first = (
   change: (photo: Photo, wish: string, eyes: Eyes, shown: Shown) => Photo | Promise<Photo>,
@@ -144,7 +147,7 @@ const SETTINGS: Setting[] = [
   {
     words: /album cover/,
     draw: printAlbum,
-    rework: first((photo, wish) => (isBand(photo.seen) ? printBand(photo, wish) : comeWhole(photo))),
+    rework: first((photo, wish) => (isBand(photo.seen) ? printBand(photo, wish) : standOnSleeve(photo))),
     medium: (_wish, _style, seen) => (seen && isBand(seen) ? 'asTaken' : undefined),
   },
   { words: /match poster/, draw: printMatchPoster, rework: first(comeWhole) },

@@ -1,0 +1,16 @@
+import { matteEdges } from '../../sight/matteEdges'
+import type { Photo } from '../../sight/Seen'
+import { dropBlurred } from './dropBlurred'
+import { dropGlare } from './dropGlare'
+import { dyeGaps } from './dyeGaps'
+import { extendPhoto } from './extendPhoto'
+import { isBeforeDark } from './isBeforeDark'
+import { leaveFoot } from './leaveFoot'
+import { keepOne } from './partPeople'
+
+/** Somebody alone in their own clothes, without passers-by, lamps, leaves and walls of their photo. */
+export function cutCleanly(photo: Photo): Photo {
+  const own = leaveFoot(dropBlurred(keepOne(photo)))
+  const whole = extendPhoto(isBeforeDark(own) ? dropGlare(own) : own)
+  return dyeGaps(matteEdges(whole), whole.raster)
+}
