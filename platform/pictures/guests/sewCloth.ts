@@ -9,7 +9,7 @@ import { isBrown, SHIRT } from './ownClothes'
 
 /** How large a piece of cloth may be, in lengths from the eyes to the chin, and how much of it must be cloth. */
 const SIZES = [1.5, 1.2, 0.95, 0.75, 0.58]
-const WHOLE = 0.985
+const WHOLE = 0.995
 /** How far beside the chin and below it one looks, in the same lengths. */
 const REACH = { beside: 2.2, below: 3.6 }
 /** How wide a shirt is, in such lengths, and in pixels. */

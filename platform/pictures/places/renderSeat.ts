@@ -56,15 +56,15 @@ function buildTrainSeat(): Solid[] {
   ]
 }
 
-/** Striped canvas between two poles of wood. */
+/** Striped canvas between two poles of wood, no higher than shoulders: one is here for the city. */
 function buildDeckChair(): Solid[] {
   const wood = stuffOf('#a8774a', { grain: 'wood', gloss: 0.12 })
   const stripes = ['#f3e8d4', '#d8604a'].map(colour => stuffOf(colour, { grain: 'cloth' }))
   return [
-    ...[-1, 1].map(side => rod([side * 0.33, 0.05, -0.02], [side * 0.33, 1.3, -0.295], 0.022, wood)),
-    rod([-0.35, 1.28, -0.29], [0.35, 1.28, -0.29], 0.022, wood),
+    ...[-1, 1].map(side => rod([side * 0.33, 0.05, -0.02], [side * 0.33, 0.98, -0.23], 0.022, wood)),
+    rod([-0.35, 0.96, -0.225], [0.35, 0.96, -0.225], 0.022, wood),
     ...[-4, -3, -2, -1, 0, 1, 2, 3, 4].map(stripe =>
-      block([stripe * 0.067, 0.66, -0.16], [0.0345, 0.63, 0.006], stripes[(stripe + 4) % 2], {
+      block([stripe * 0.067, 0.5, -0.125], [0.0345, 0.47, 0.006], stripes[(stripe + 4) % 2], {
         round: 0.005,
         lean: -0.215,
       }),

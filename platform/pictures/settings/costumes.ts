@@ -2,13 +2,14 @@ import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
 import { lineUp } from '../guests/lineUp'
-import { coverWith } from '../guests/placeGuest'
+import { coverWith, placeGuest } from '../guests/placeGuest'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
 import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
 import { describePerson } from '../people/describePerson'
+import { framePet } from '../pets/framePet'
 import { portrayPet } from '../pets/portrayPet'
 import { buildSofa } from '../places/buildSofa'
 import type { Painted } from '../surfaces/Painted'
@@ -103,14 +104,19 @@ function readState(wish: string): Gala {
 /** People sit for it on their own shoulders, in whatever the occasion asks for. */
 export async function dressForState(photo: Photo, wish: string): Promise<Photo> {
   if (!photo.seen.faces.length) {
-    if (isHerd(photo)) return lookClosely(photo)
+    if (isHerd(photo)) {
+      if (!/sofa/.test(wish)) return lookClosely(photo)
+      return { ...(await framePet(photo)), stickers: [await paintSofa()] }
+    }
     const pet = await dressPet(await portrayPet(photo, true), wish, readState(wish))
-    return /sofa/.test(wish) ? { ...pet, stickers: [(await buildSofa('#35705a', SOFA.pixels)).sofa] } : pet
+    return /sofa/.test(wish) ? { ...pet, stickers: [await paintSofa()] } : pet
   }
   const gala = readState(wish)
   const dressed = await dressCourt(photo, gala)
   return describePerson('', wish).hat ? wearHats(dressed, wish) : dressed
 }
+
+const paintSofa = async () => (await buildSofa('#35705a', SOFA.pixels)).sofa
 
 /** Whoever stands among others has no head that could be taken from there: the painter comes to the meadow. */
 const isHerd = ({ seen: { focus } }: Photo) => focus !== undefined && !focus.ears
@@ -142,7 +148,13 @@ export function sitForState(scene: GuestScene) {
     })
     if (place) layHats(scene.pen, guest.photo, place, 'front')
   } else if (guest.isBlank) dressGuests(scene, drawHall, { outfit: 'suit', cloth, hat })
-  else if (isHerd(guest.photo)) {
+  else if (guest.photo.seen.isFramed) {
+    // Nobody of a herd can leave it: its portrait has the seat.
+    drawHall(scene)
+    setSofa(scene)
+    scene.pen.startFigure()
+    placeGuest(scene, guest, { x: 0.5, ground: SOFA.seat, tall: 0.52 })
+  } else if (isHerd(guest.photo)) {
     scene.pen.startFigure()
     coverWith(scene, guest)
   } else {
@@ -154,7 +166,7 @@ export function sitForState(scene: GuestScene) {
 }
 
 /** How wide it is, where its seat begins, and how finely it is painted. */
-const SOFA = { wide: 1.55, seat: 0.86, pixels: 640 }
+const SOFA = { wide: 0.92, seat: 0.7, pixels: 640 }
 
 /** The throne of those who have a sofa. */
 function setSofa({ pen, width, height, guests }: GuestScene) {

@@ -36,7 +36,9 @@ export function crownPet(scene: GuestScene) {
   const [collar, low] = [height * CHEST, height * CHEST + THROAT * unit * scale]
   const middle = place.x + throat * scale
   const half = HALF * unit * scale
-  const clip = `M0 0H${width}V${collar - half * 0.4}L${middle + half} ${collar}V${low}H${middle - half}V${collar}L0 ${collar - half * 0.4}Z`
+  // A jaw is round, and whatever white stands out below it is chest.
+  const at = (aside: number, up: number) => `${middle + aside * half} ${collar - up * half}`
+  const clip = `M0 0H${width}V${collar - half * 1.25}L${at(1.75, 1.25)}Q${at(0.7, 0.9)} ${at(0.8, 0.15)}L${at(0.8, 0)}V${low}H${middle - half * 0.8}L${at(-0.8, 0.15)}Q${at(-0.7, 0.9)} ${at(-1.75, 1.25)}L0 ${collar - half * 1.25}Z`
   pen.place({ clip }, () =>
     pen.picture(sheet, {
       x: place.x + box.x * scale,

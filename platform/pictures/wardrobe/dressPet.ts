@@ -18,7 +18,7 @@ import type { Gala } from './gala'
 /** A head as wide as this fits the robe. */
 const WIDTH = 238
 /** How far below a chin each collar begins: lace stands up around it, the others lie where the neck is wide. */
-const LOWER = { lace: 24, ermine: 4, braid: 12, cloak: 12 }
+const LOWER = { lace: 24, ermine: 4, braid: -8, cloak: 12 }
 /** How far a robe reaches around the neck, and how large it becomes for each pixel of a head in the picture. */
 const [REACH, SHOWN] = [520, 430]
 const LIGHT: Light = { from: [-0.5, 0.6, 0.62], strength: 0.9, tint: [1, 0.95, 0.86] }
