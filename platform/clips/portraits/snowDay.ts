@@ -18,7 +18,7 @@ const COAT: Garment = { outfit: 'duffel', cloth: '#4a5a72' }
 /** The first snow: it falls behind and before somebody, and stays on their hair and shoulders. */
 export const SNOW_DAY: Portrait = {
   dress: photo =>
-    photo.seen.faces.length === 1 && canDress(photo)
+    photo.seen.faces.length === 1 && canDress(photo, 1)
       ? dressAnew(addChest(photo), COAT, () => photo)
       : undefined,
   hat: 'a bobble hat',
@@ -110,10 +110,9 @@ function drawSnow(time: number, isFar: boolean): Buffer {
   if (!isFar) {
     const fog = pen.linear([
       ['#f3f6fa', 0],
-      ['#f3f6fa', 0.2],
-      ['#f3f6fa', 0.5],
+      ['#f3f6fa', 0.26],
     ])
-    pen.rect(0, height * 0.87, width, height * 0.13, fog)
+    pen.rect(0, height * 0.92, width, height * 0.08, fog)
   }
   return pen.svg('all', SIZE.width, SIZE.height)
 }

@@ -15,6 +15,9 @@ const [ENDS, SIDES] = [0.34, 0.36]
 /** How wide single strands are, for how long one sees them, and what they hang on. */
 const [STRAND, LONG, LOCK] = [0.035, 0.12, 0.13]
 
+/** How much lighter than the hair around it a place is that shows a shirt between locks, in shares of white, and how far one looks. */
+const [SHIRT, AROUND] = [[0.42, 0.3], 0.22]
+
 /** Hair that hangs down ends strand by strand, wherever it was cut off; `loose` says how much of a place is such hair. */
 export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: number): Photo {
   const { width, height } = seen
@@ -27,6 +30,7 @@ export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: n
   const [wide, long] = [STRAND, LONG].map(share => Math.max(1, Math.round(length * share)))
   const strands = findStrands(smearDown(light, width, long), width, wide)
   const core = blurPlane(seen.figure, width, Math.round(length * LOCK))
+  const isHair = findShirts(seen.figure, light, width, Math.round(length * AROUND))
   const figure = Float32Array.from(seen.figure)
   const below = new Float32Array(width)
   for (let y = height - 1; y >= 0; y--)
@@ -35,7 +39,7 @@ export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: n
       below[x] = figure[pixel] > 0.4 ? below[x] + 1 / length : 0
       if (!figure[pixel] || !loose[pixel]) continue
       const end = ENDS * strands[pixel] + SIDES * rise(1, 0.5, core[pixel])
-      const own = edge[pixel] * rise(end * 0.55, end + 0.04, below[x])
+      const own = edge[pixel] * isHair[pixel] * rise(end * 0.55, end + 0.04, below[x])
       figure[pixel] += (Math.min(seen.figure[pixel], own) - figure[pixel]) * loose[pixel]
     }
   return { raster: { ...raster, data: keepColours(raster, figure, loose) }, seen: { ...seen, figure } }
@@ -57,6 +61,17 @@ function followEdges(mask: Float32Array, light: Float32Array, width: number, rad
   const start = cover.map((value, pixel) => value - slope[pixel] * usual[pixel])
   const [slopes, starts] = [slope, start].map(mean)
   return starts.map((value, pixel) => rise(0.25, 0.75, value + slopes[pixel] * light[pixel]))
+}
+
+/** 0 where something much lighter shows between locks, else 1. */
+function findShirts(mask: Float32Array, light: Float32Array, width: number, radius: number): Float32Array {
+  const cover = blurPlane(mask, width, radius)
+  const usual = blurPlane(
+    mask.map((value, pixel) => value * light[pixel]),
+    width,
+    radius,
+  )
+  return light.map((value, pixel) => rise(SHIRT[0], SHIRT[1], value - usual[pixel] / (cover[pixel] + 1e-3)))
 }
 
 /** Hanging hair as long strands: single dots of light would leave holes in its ends. */

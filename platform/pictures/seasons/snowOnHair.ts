@@ -4,7 +4,9 @@ import { createRandom } from '../kit/chance'
 import { Pen } from '../kit/Pen'
 import { type Raster, readRaster, toSharp } from '../kit/Raster'
 
-const [FLAKES, TRIES] = [110, 9000]
+const [FLAKES, TRIES] = [190, 16000]
+/** Most flakes are as fine as dust, and few are large. */
+const [FINEST, LARGEST] = [0.003, 0.017]
 
 /** What has fallen on somebody lies where nothing is above it, and not on a warm face. */
 export async function snowOnHair({ raster, seen }: Photo): Promise<Raster> {
@@ -19,10 +21,10 @@ export async function snowOnHair({ raster, seen }: Photo): Promise<Raster> {
     if (figure[at(0)] < 0.95 || fine[at(0)] > 0.5 || y < 4) continue
     if (figure[at(length * (0.03 + depth * 0.5))] > 0.3) continue
     count++
-    const radius = length * (0.005 + size ** 3 * 0.012)
+    const radius = length * (FINEST + size ** 5 * (LARGEST - FINEST))
     pen.glow(x, y, radius * 2, '#ffffff', 0.5)
     pen.ellipse(x, y, radius * 0.9, radius * 0.7, '#ffffff', {
-      opacity: 0.55 + size * 0.35,
+      opacity: 0.35 + size * 0.5,
       transform: `rotate(${index % 180} ${x} ${y})`,
     })
   }

@@ -47,16 +47,27 @@ const PUPILS: [RegExp, Garment, Garment][] = [
   [/./, { outfit: 'knit', cloth: '#3f7fa6', pattern: 'stripes' }, { outfit: 'knit', cloth: '#b5508a' }],
 ]
 
-async function dressForClass(photo: Photo, wish: string): Promise<Photo> {
-  const own = () => extendPhoto(dropStrangers(photo))
-  if (photo.seen.faces.length !== 1 || !canDress(photo, 1)) return own()
+async function dressForClass(given: Photo, wish: string): Promise<Photo> {
+  const own = () => extendPhoto(dropStrangers(given))
+  if (given.seen.faces.length !== 1) return own()
+  const hasHat = wearsHat(given)
+  const photo = hasHat && !canDress(given, 1) ? await takeOffBrim(given) : given
+  if (!canDress(photo, 1)) return own()
   const [face] = photo.seen.faces
   const [, ...worn] = PUPILS.find(([decade]) => decade.test(wish)) ?? PUPILS[0]
   const isLong = !hasBeard(photo, face) && !SHORT.includes(guessHair(findHair(photo, face), face))
   const dressed = await dressAnew(addChest(photo), worn[isLong ? 1 : 0], () => photo)
   if (dressed === photo) return own()
   // Nobody had a cap like that, and no hair is cut off straight.
-  return isCutAbove(photo) || wearsHat(photo) ? wearHatsInFrame(dressed, 'a wide black hat') : dressed
+  return hasHat || isCutAbove(photo) ? wearHatsInFrame(dressed, HAT) : dressed
+}
+
+const HAT = 'a wide black hat'
+
+/** What a wide hat leaves of somebody, under one that goes with new clothes. */
+async function takeOffBrim(photo: Photo): Promise<Photo> {
+  const { raster, seen } = await wearHatsInFrame(photo, HAT)
+  return { raster, seen }
 }
 
 /** How much of the width of a face a photo cuts off above somebody's hair. */
