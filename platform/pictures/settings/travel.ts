@@ -12,6 +12,7 @@ import { leaveFoot } from '../guests/leaveFoot'
 import { lightFromLeft, matchLight } from '../guests/matchLight'
 import { layFigure, type Place } from '../guests/placeGuest'
 import type { Standing } from '../guests/standTogether'
+import { completeCrown } from '../heads/completeCrown'
 import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Sheet } from '../kit/Pen'
 import type { Scene } from '../kit/Scene'
@@ -89,9 +90,15 @@ export async function comeToPlace(given: Photo, wish: string, eyes: Eyes, shown:
   const lit = /train/.test(wish) ? lightFromLeft(photo, LAMP, 0.36) : matchLight(photo, wish)
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
   if (seat)
-    return { ...extendPhoto(cutCleanly(dropGlare(lit))), stickers: [seat, await renderTable(shown.width)] }
+    return {
+      ...extendPhoto(await completeCrown(cutCleanly(dropGlare(lit)))),
+      stickers: [seat, await renderTable(shown.width)],
+    }
   if (photo.seen.faces.length !== 1) return lit
-  return (/the same person/.test(wish) && bringDusk(extendPhoto(lit))) || extendPhoto(cutCleanly(lit))
+  return (
+    (/the same person/.test(wish) && bringDusk(extendPhoto(lit))) ||
+    extendPhoto(await completeCrown(cutCleanly(lit)))
+  )
 }
 
 /** From the eyes to the chin, in metres. */

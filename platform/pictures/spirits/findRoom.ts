@@ -11,8 +11,8 @@ export const METRE = { most: 0.47, least: 0.28, step: 0.02 }
 const FEET = { high: 0.3, low: 0.74, step: 0.02 }
 /** So much air stays between a spirit and the side of the picture, in metres. */
 const AIR = 0.05
-/** So much of an umbrella may go unseen, but nothing of a lantern, which is so large. */
-const [HIDDEN, LANTERN] = [0.02, 0.13]
+/** So much of an umbrella may go unseen, but nothing of a lantern, which is so large, and of feet, which are so high. */
+const [HIDDEN, LANTERN, SHOES] = [0.02, 0.13, 0.1]
 
 /** Where a spirit is largest of which somebody before it hides next to nothing: beside their face, or else above it. */
 export function findRoom(size: Size, somebody: Pick<Standing, 'guest' | 'place'>, outline: Outline): Spot {
@@ -32,7 +32,7 @@ export function findRoom(size: Size, somebody: Pick<Standing, 'guest' | 'place'>
   return best
 }
 
-/** How much of a spirit somebody hides who stands before it; with a part of its lantern all is lost. */
+/** How much of a spirit somebody hides who stands before it; with a part of its lantern or its feet all is lost. */
 function measureHidden(
   { x, y, metre, side }: Spot,
   { guest, place }: Pick<Standing, 'guest' | 'place'>,
@@ -49,5 +49,6 @@ function measureHidden(
   const around = [-1, 0, 1].flatMap(across =>
     [-1, 0, 1].map(down => [lantern[0] + across * LANTERN, lantern[1] + down * LANTERN]),
   )
-  return places.filter(isHidden).length / places.length + (around.some(isHidden) ? 1 : 0)
+  const feet = places.filter(([, up]) => up < SHOES)
+  return places.filter(isHidden).length / places.length + ([...around, ...feet].some(isHidden) ? 1 : 0)
 }
