@@ -50,10 +50,11 @@ export function dyeGaps(cut: Photo, { data: before }: Raster): Photo {
     const [x, y] = [pixel % width, Math.floor(pixel / width)]
     if (Math.abs(x - eyes[0]) > length * 2.2 || y > eyes[1] + length * 2.5) continue
     const [across, down] = hair.place(x, y)
-    if (figure[pixel] > 0.5 && !isFace(across, down)) shares[pixel] = rise(0.4, 0.7, hair.at(across, down))
+    const own = figure[pixel] > 0.5 ? rise(0.4, 0.7, hair.at(across, down)) : 0
+    if (!isFace(across, down)) shares[pixel] = own
     if ((x + y) % 5) continue
     if (figure[pixel] < 0.02 && wide[pixel] > 0.05) walls.push(toColour(before, pixel * 3))
-    if (shares[pixel] > 0.9 && near[pixel] > 0.99) locks.push(toColour(raster.data, pixel * 3))
+    if (own > 0.9 && near[pixel] > 0.9) locks.push(toColour(raster.data, pixel * 3))
   }
   if (!walls.length || !locks.length) return cut
   const [wall, usual] = [walls, locks].map(colours => collectGroups(colours, 5))

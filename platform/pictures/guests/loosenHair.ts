@@ -24,6 +24,8 @@ const CUT = 0.45
 const SMOOTH = 0.1
 /** Hair has fine lines: a hat, and hair out of focus, vary less than this, in parts of their light; and how much of it has. */
 const [LINES, LEAST] = [0.016, 0.4]
+/** Where a photo ends beside somebody, no hair grows along that line. */
+const SIDE = 0.1
 /** Half the width of a hair, in pixels. */
 const THICK = 0.62
 
@@ -75,10 +77,11 @@ function findRoots(photo: Photo, face: Face, length: number) {
     Math.round(length * TINT),
   )
   const step = Math.max(2, Math.round(length * FINE))
+  const side = Math.round(length * SIDE)
   const roots: Root[] = []
   let smooth = 0
   for (let y = step * 4; y < height - step * 4; y += step)
-    for (let x = step * 4; x < width - step * 4; x += step) {
+    for (let x = side; x < width - side; x += step) {
       const pixel = y * width + x
       if (soft[pixel] < 0.35 || soft[pixel] > 0.8 || mixed[pixel] > LOOSE) continue
       const out = findWayOut(soft, width, [x, y])
@@ -117,7 +120,7 @@ function drawStrand({ data, figure, shape, width }: Layer, { at, side, colour }:
   let [x, y] = at
   for (let far = 0; far < long; far += 0.5) {
     const out = findWayOut(shape, width, [x, y])
-    if (!out) break
+    if (!out || x < 4 || x > width - 5) break
     x += (away * out[0] - out[1] * side) * 0.5
     y += (away * out[1] + out[0] * side) * 0.5
     const strength = clear * rise(1, 0.4, far / long)
