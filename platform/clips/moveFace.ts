@@ -36,8 +36,8 @@ export function moveFace(photo: Raster, face: Face, { wink = 0, blink = 0, smile
       [points[48], -1],
       [points[54], 1],
     ] as const) {
-      // Whoever winks smiles with one side.
-      const share = winker ? smile * (side === winker.side ? 1.4 : 0.5) : smile
+      // Whoever winks smiles more with that side.
+      const share = winker ? smile * (side === winker.side ? 1.75 : 1) : smile
       const far = size * 1.1
       const source = { ...result, data: Uint8Array.from(result.data) }
       bend(

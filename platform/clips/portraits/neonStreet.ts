@@ -10,18 +10,18 @@ const SIZE = { width: 300, height: 400 }
 /** The far end of the street on that sheet, and how large a metre is there at a distance of one. */
 const END = { x: 150, y: 208, metre: 165 }
 /** In metres: how far one sees, how near houses come before they are passed, how high the camera is, and how wide the street. */
-const [FAR, NEAR, EYE, SIDE] = [19, 1.05, 1.45, 2.1]
+const [FAR, NEAR, EYE, SIDE] = [13.5, 1.05, 1.45, 2.1]
 /** What is nearer is beside the camera. */
 const BESIDE = 0.3
 /** Houses on each side, and what hangs over their doors. */
-const [HOUSES, SIGNS] = [8, 22]
+const [HOUSES, SIGNS] = [6, 18]
 const COLOURS: Colour[] = ['#ff3f9a', '#2fc6ff', '#ffb84a', '#ff3f9a', '#8f6bff', '#ffd98a', '#3fe0c0']
 /** Asphalt in the rain: uneven, but it lies still. */
 const ASPHALT: Surface = {
   horizon: END.y / SIZE.height,
   colour: [13, 9, 26],
   shine: 0.55,
-  waves: raiseWaves(8, 0.11, 0.034, 0),
+  waves: raiseWaves(8, 0.09, 0.022, 0),
 }
 
 /** A wet street at night, out of focus, whose houses and signs come closer and pass by on both sides. */
@@ -29,7 +29,7 @@ export async function drawNeonStreet(time: number): Promise<Buffer> {
   const [picture, below] = await Promise.all([false, true].map(isMirrored => drawHouses(time, isMirrored)))
   const isWet = (x: number, y: number) => Math.abs(x - END.x) / (y - END.y) < SIDE / EYE
   mirror(picture, ASPHALT, 0, { below, isWet })
-  return toSharp(picture).blur(0.9).png({ compressionLevel: 1 }).toBuffer()
+  return toSharp(picture).blur(2.1).png({ compressionLevel: 1 }).toBuffer()
 }
 
 /** What stands on both sides, or the same upside down below the street. */
@@ -75,9 +75,14 @@ async function drawHouses(time: number, isMirrored: boolean): Promise<Raster> {
     const light = Math.min(1, (FAR - far) / 3)
     pen.path(wall(side, -EYE, tall, far, near), darken(lamp, 0.84))
     // A lit shop below, and rows of windows above it.
-    pen.path(wall(side, -EYE + 0.35, 0.55, far - deep * 0.12, near + deep * 0.16), lighten(colour, 0.35), {
-      opacity: 0.75 * light,
-    })
+    const shop = (low: number, high: number, from: number, to: number, shade: Colour, opacity: number) =>
+      pen.path(wall(side, low, high, far - deep * from, far - deep * to), shade, { opacity: opacity * light })
+    shop(-EYE + 0.3, 0.55, 0.1, 0.86, darken(colour, 0.25), 0.8)
+    shop(-0.35, 0.45, 0.16, 0.8, lighten(colour, 0.2), 0.7)
+    shop(0.05, 0.4, 0.2, 0.76, '#fff0d2', 0.75)
+    // Somebody is still in there.
+    shop(-EYE + 0.35, -0.1, 0.28, 0.36, '#1a1030', 0.55)
+    shop(-EYE + 0.35, -0.3, 0.58, 0.68, '#1a1030', 0.5)
     pen.path(wall(side, 0.62, 0.82, far - deep * 0.08, near + deep * 0.1), colour, { opacity: light })
     for (let up = 1.25; up + 0.6 < tall; up += 0.95)
       for (const [part, shade] of [
