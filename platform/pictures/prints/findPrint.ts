@@ -6,7 +6,7 @@ import type { DrawPrint } from './PrintScene'
 import { isBand, printBand } from './printBand'
 import { printCard } from './printCard'
 import { actOut, printComic } from './printComic'
-import { printPage } from './printPage'
+import { isFelted, printPage } from './printPage'
 import { printPostcard } from './printPostcard'
 import { printPoster } from './printPoster'
 import { printRecipe } from './printRecipe'
@@ -47,6 +47,10 @@ export async function readyForPrint(photos: Photo[], draw: DrawPrint, wish: stri
   if (showsBand(draw, photos[0]?.seen)) return [await printBand(photos[0], wish)]
   return draw === printComic && photos.length === 1 ? actOut(photos[0]) : photos.map(keepMarks)
 }
+
+/** Whether no medium may change a sheet. */
+export const isAsPrinted = (draw: DrawPrint, wish: string, seen?: Pick<Photo['seen'], 'faces'>) =>
+  showsBand(draw, seen) || (draw === printPage && isFelted(wish))
 
 /** Whether a sheet shows a band, in inks of its own that no other medium changes. */
 export const showsBand = (draw: DrawPrint, seen?: Pick<Photo['seen'], 'faces'>) =>

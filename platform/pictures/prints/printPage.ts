@@ -1,5 +1,6 @@
 import { drawInside } from '../formats'
 import type { Guest } from '../guests/Guest'
+import { coverWith } from '../guests/placeGuest'
 import { writeText } from '../letters/writeText'
 import type { PrintScene } from './PrintScene'
 import { showMain } from './showMain'
@@ -26,6 +27,8 @@ export function printPage(scene: PrintScene) {
       'stroke-width': line,
     })
   drawInside(scene, left + 14, top + 14, wide - 28, picture, inner => {
+    const [creature] = scene.guests
+    if (isFelted(scene.wish) && creature) return void coverWith({ ...scene, ...inner }, creature)
     const ground = findGround(inner, scene.guests[0])
     const middle = inner.width / 2
     showMain(
@@ -61,6 +64,9 @@ export function printPage(scene: PrintScene) {
     ...{ size: 18, typeface: 'yeseva-one' },
   })
 }
+
+/** Wool would be lost under a brush: a page shows it as it was photographed. */
+export const isFelted = (wish: string) => /felted/.test(wish)
 
 /** What is wide and low lies nearer to the middle. */
 function findGround({ width, height }: { width: number; height: number }, guest?: Guest): number {
