@@ -16,7 +16,7 @@ import { joinPhoto } from './joinPhoto'
 import { chooseMedium } from './media/chooseMedium'
 import { findMedium, type Medium } from './media/findMedium'
 import { readNotes } from './notes'
-import { findPrint, isAsPrinted, readyForPrint } from './prints/findPrint'
+import { findPrint, isAsPrinted, isDrawn, readyForPrint } from './prints/findPrint'
 import type { PictureRequest } from './Sketch'
 import { findGroup, joinGroup } from './settings/groups'
 import { hasCompany, hasPart, hasRole, playRole } from './settings/playRole'
@@ -101,6 +101,7 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const setting: ReturnType<typeof findSetting> = isPrinted
     ? {
         ...PRINTED,
+        isColourful: isDrawn(isPrinted),
         medium: (wish, style) => (isAsPrinted(isPrinted, wish, seen) ? 'asTaken' : asTaken(wish, style)),
         rework: (given, wish) => readyForPrint(given, isPrinted, wish),
       }

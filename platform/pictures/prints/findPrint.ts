@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { keepMarks } from '../guests/keepMarks'
+import { keepFine, keepMarks } from '../guests/keepMarks'
 import type { Print } from '../Sketch'
 import { printAlbum } from '../settings/prints'
 import type { DrawPrint } from './PrintScene'
@@ -42,10 +42,14 @@ export function findPrint({ wish }: Print): DrawPrint | undefined {
   return PRINTS.find(([pattern]) => pattern.test(words))?.[1]
 }
 
+/** Whether people are drawn on a sheet, in colours and by day, and not shown as in their photo. */
+export const isDrawn = (draw: DrawPrint) => draw === printComic
+
 /** The photos as a sheet needs them: a comic shows the same person in several moods. */
 export async function readyForPrint(photos: Photo[], draw: DrawPrint, wish: string): Promise<Photo[]> {
   if (showsBand(draw, photos[0]?.seen)) return [await printBand(photos[0], wish)]
-  return draw === printComic && photos.length === 1 ? actOut(photos[0]) : photos.map(keepMarks)
+  if (draw !== printComic) return photos.map(keepMarks)
+  return photos.length === 1 ? actOut(photos[0]) : photos.map(keepFine)
 }
 
 /** Whether no medium may change a sheet. */

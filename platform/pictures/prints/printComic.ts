@@ -3,7 +3,7 @@ import type { Photo } from '../../sight/Seen'
 import { type Feeling, feelFace, moveMarks } from '../emoji/feelFace'
 import { drawInside } from '../formats'
 import type { Head } from '../guests/Guest'
-import { keepMarks } from '../guests/keepMarks'
+import { keepFine } from '../guests/keepMarks'
 import type { Place } from '../guests/placeGuest'
 import { layHats } from '../hats/wearHats'
 import { measureFace, middleOfHead } from '../heads/measureFace'
@@ -51,7 +51,7 @@ const INK = { stroke: '#22223b', 'stroke-width': 4, 'stroke-linejoin': 'round' }
 const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   {
     x: 0.82,
-    feeling: { mouth: [-5, -5], brows: [5, -8, -8, 5] },
+    feeling: { mouth: [-3, -3], brows: [5, -7, -7, 5] },
     draw: pen => {
       pen.path('M4 20L-14 54H0L-8 84L24 42H8L18 20Z', '#ffcf33', INK)
       pen.path(
@@ -63,7 +63,7 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.88,
-    feeling: { mouth: [-6, -6], brows: [-6, 6, 6, -6], eyes: [0.35, 0.35] },
+    feeling: { mouth: [-3, -3], brows: [-5, 6, 6, -5] },
     draw: pen => {
       for (const [x, y, turn] of [
         [-14, 0, 28],
@@ -77,7 +77,7 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.2,
-    feeling: { mouth: [-5, 5], brows: [-4, -6, 7, 10], eyes: [0.5, -0.08] },
+    feeling: { mouth: [-2, 2], brows: [-4, -6, 7, 10] },
     draw: pen =>
       pen.line(
         'M-42 20C-60 -30 0 -44 8 -10C16 24 -34 30 -28 2C-22 -34 44 -36 42 4C40 36 -6 40 0 12C6 -14 52 -10 58 14',
@@ -87,7 +87,7 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
   },
   {
     x: 0.84,
-    feeling: { mouth: [6, 6], brows: [2, 6, 6, 2], eyes: [1, 1] },
+    feeling: { mouth: [4.5, 4.5], brows: [5, 5, 5, 5] },
     draw: pen => {
       for (const [x, y, size] of [
         [-18, 44, 0.5],
@@ -109,16 +109,17 @@ const MOODS: { x: number; feeling: Feeling; draw: (pen: Pen) => void }[] = [
 export async function actOut(photo: Photo): Promise<Photo[]> {
   const { raster, seen } = photo
   const [face, ...others] = seen.faces
-  if (!face) return [keepMarks(photo)]
+  if (!face) return [keepFine(photo)]
   const cool = await wearShades(photo, face)
   if (cool) return [cool]
   return MOODS.map(({ feeling }) => {
     const felt = { ...seen, faces: [moveMarks(face, feeling), ...others] }
-    return {
+    // In flat shapes alone small faces would lose their eyes.
+    return keepFine({
       ...photo,
       raster: feelFace(raster, face, feeling),
       seen: { ...felt, fine: judgeFineness(felt) },
-    }
+    })
   })
 }
 
