@@ -12,7 +12,9 @@ const SMALL = 360
 /** Where a wall begins and where a floor does, in parts of the height. */
 const [ABOVE, BELOW] = [0.12, 0.94]
 /** How unlike the main colour of a wall its other parts are at most: its shadows count less than its hue. */
-const [UNLIKE, SHADOW] = [30, 0.34]
+const [UNLIKE, SHADOW] = [30, 0.25]
+/** From which strength on a colour tells a floor from all else, and how much of it may differ for its light. */
+const [STRONG, HUE] = [32, 0.36]
 /** Of less there is nothing to paint, in parts of the photo. */
 const LEAST = 0.06
 /** Chairs, sofas, beds and people stand in front of what is painted. */
@@ -21,6 +23,10 @@ const SURE = 0.3
 /** How much of its own colour a surface keeps, and how much lighter or darker it becomes at most. */
 const OWN = 0.1
 const [DARKER, LIGHTER] = [0.6, 2]
+/** How much of a surface is darker than what counts as its own light. */
+const LIT = 0.8
+/** What lies in the dark shows no paint. */
+const DARK = 52
 
 /** A room with other paint on its walls and another floor, in the light that falls on them. */
 export async function paintRoom(
@@ -68,11 +74,21 @@ function findSurface(
   const groups = collectGroups(own, 3)
   const counts = countNearest(own, groups)
   const main = groups[counts.indexOf(Math.max(...counts))]
+  const isStrong = Math.hypot(main[1], main[2]) > STRONG
+  const hueOf = ([light, red, yellow]: Colour) => [red / (light + 8), yellow / (light + 8)]
+  const [red, yellow] = hueOf(main)
   const isAlike = (pixel: number) => {
-    const [light, red, yellow] = colours[pixel]
-    return Math.hypot((light - main[0]) * SHADOW, red - main[1], yellow - main[2]) < UNLIKE && isFree(pixel)
+    const own = colours[pixel]
+    if (!isFree(pixel)) return false
+    if (!isStrong) return Math.hypot((own[0] - main[0]) * SHADOW, own[1] - main[1], own[2] - main[2]) < UNLIKE
+    // Boards of red wood are as red in the shade as in the sun.
+    const [ownRed, ownYellow] = hueOf(own)
+    return Math.hypot(ownRed - red, ownYellow - yellow) < HUE
   }
-  const surface = flood(edge, width, colours.length, isAlike)
+  // Such a floor is also known between the legs of a table.
+  const lower = Array.from(colours.keys()).slice(colours.length / 2)
+  const starts = isStrong && isEdge(1) ? lower : edge
+  const surface = flood(starts, width, colours.length, isAlike)
   const whole = surface.reduce((sum, value) => sum + value, 0)
   // Joints and small shadows are painted over.
   return whole > colours.length * LEAST
@@ -80,13 +96,16 @@ function findSurface(
     : undefined
 }
 
-function paint({ data, width, height }: Raster, mask: Float32Array, colour: Paint): Raster {
+function paint(raster: Raster, mask: Float32Array, colour: Paint): Raster {
+  const { data, width, height } = raster
   const paints = channelsOf(colour)
   const lights = mask.map(
     (_, pixel) => data[pixel * 3] * 0.3 + data[pixel * 3 + 1] * 0.59 + data[pixel * 3 + 2] * 0.11,
   )
   const sorted = lights.filter((_, pixel) => pixel % 7 === 0 && mask[pixel] > 0.6).sort()
-  const middle = Math.max(30, sorted[Math.floor(sorted.length * 0.6)] ?? 128)
+  // White paint is no lighter than white, where most light falls on it.
+  const middle = sorted[Math.floor(sorted.length * LIT)] ?? 0
+  if (middle < DARK) return raster
   const mean = paints[0] * 0.3 + paints[1] * 0.59 + paints[2] * 0.11
   // In a dim room white paint is grey.
   const strength = Math.min(1, Math.max(DARKER, (middle * LIGHTER) / mean))
@@ -94,7 +113,7 @@ function paint({ data, width, height }: Raster, mask: Float32Array, colour: Pain
     const pixel = Math.floor(at / 3)
     const share = mask[pixel] * (1 - OWN)
     if (!share) return value
-    const next = paints[at % 3] * strength * Math.min(1.25, lights[pixel] / middle)
+    const next = paints[at % 3] * strength * Math.min(1.1, lights[pixel] / middle)
     return clamp(value + (next - value) * share)
   })
   return { data: result, width, height }

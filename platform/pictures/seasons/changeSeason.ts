@@ -15,6 +15,7 @@ import { buildBicycle } from './buildBicycle'
 import { buildSnowman } from './buildSnowman'
 import { colourSeason, findGround, leafOf } from './colourSeason'
 import { coverWithSnow, snowOnRoofs } from './coverWithSnow'
+import { driftPetals } from './driftPetals'
 import { dropFlakes } from './dropFlakes'
 import { findPlainWall, growGarden } from './growGarden'
 import { hangAbove } from './hangAbove'
@@ -74,16 +75,18 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
         : place
   const whole = addThings(covered, photo, { wish, season, things, ground, isInside })
   if (isInside) return { ...whole, raster: await lightRoom({ raster: whole.raster, seen }, season) }
-  const hasTree = !wall && canHaveTree(cropped, season)
+  const hasTree = !wall && canHaveTree(cropped)
   const dressed = await hangAbove(whole.raster, photo, wish, hasTree)
-  return { ...whole, raster: season === 'winter' ? dropFlakes(dressed, seen) : dressed }
+  if (season === 'winter') return { ...whole, raster: dropFlakes(dressed, seen) }
+  const isPortrait = seen.faces.length > 0 && !hasTree
+  return { ...whole, raster: isPortrait ? await driftPetals(dressed, seen, season) : dressed }
 }
 
 /** How much of the upper half is green where trees stand. */
 const WOODED = 0.05
 
-/** At sea, on summits and on plains nobody stands below a branch. In towns some tree has leaves, but snow needs none. */
-function canHaveTree({ raster, seen }: Photo, season: Season): boolean {
+/** At sea, on summits, on plains and before a wall nobody stands below a branch. */
+function canHaveTree({ raster, seen }: Photo): boolean {
   const { data, width, height } = raster
   let [green, count] = [0, 1]
   for (let pixel = 0; pixel < (width * height) / 2; pixel += 11) {
@@ -93,7 +96,7 @@ function canHaveTree({ raster, seen }: Photo, season: Season): boolean {
     if (own > red * 1.02 && own > blue * 1.12 && own < 190) green++
     count++
   }
-  return green > count * WOODED || (seen.faces.length > 0 && season !== 'winter' && !isWater(raster))
+  return green > count * WOODED
 }
 
 const PERSON = 0

@@ -9,7 +9,7 @@ import { clamp, type Raster, readRaster } from '../kit/Raster'
 import type { Season } from './readSeason'
 
 /** A wall that is as plain as that, in levels of light, says nothing of a place; and black ones hide where hair ends. */
-const [PLAIN, DARK] = [31, 70]
+const [PLAIN, DARK] = [24, 110]
 /** Its colours from top to bottom, and what stands there out of focus. */
 const GARDENS: Record<Season, { air: Colour[]; spots: Colour[] }> = {
   winter: { air: ['#dbe5f0', '#b9c8d8'], spots: ['#f6faff', '#93a8be', '#ffffff', '#c9d6e4'] },
