@@ -36,11 +36,11 @@ async function build(file: Uint8Array | undefined, plot: Plot, seconds: number):
   return (isPortrait(photo) && filmHarbour(photo, words)) || movePicture(photo, words, seconds)
 }
 
-/** From the eyes to the chin, in parts of a photo's height: from there on somebody hides the place where they are. */
+/** From the eyes to the chin, in parts of a photo's height: from there on somebody hides the place where they are. Groups stay in theirs. */
 const NEAR = 0.1
 
 const isPortrait = ({ raster, seen }: Photo) =>
-  seen.faces.some(face => measureFace(face).length > raster.height * NEAR)
+  seen.faces.length === 1 && measureFace(seen.faces[0]).length > raster.height * NEAR
 
 /** Drawn pictures say where their figure stands. */
 async function openDrawn(file: Uint8Array): Promise<Photo> {
