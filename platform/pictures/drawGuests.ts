@@ -9,6 +9,7 @@ import { lightNaturally } from './guests/lightNaturally'
 import { redrawPhoto } from './guests/redrawPhoto'
 import { isOld, showByDay } from './guests/showByDay'
 import { trustOutline } from './guests/trustOutline'
+import { calmLamps } from './heads/calmLamps'
 import { calmTeeth } from './heads/calmTeeth'
 import { drawFeatures } from './heads/drawFeatures'
 import { markBare } from './heads/markBare'
@@ -122,11 +123,11 @@ export async function drawGuests(request: PictureRequest, eyes: Eyes): Promise<D
   const reworked =
     (await setting.rework?.(photos, prompt.toLowerCase(), eyes, { ...request, known: shown })) ?? photos
   const prepare = (photo: Photo) => {
-    if (medium.redraw) return redrawPhoto(photo, medium.redraw)
-    const clear = medium.isFlat ? drawFeatures(photo) : photo
+    const bare = medium.paint || medium.redraw ? markBare(calmLamps(photo), medium.isFlat) : photo
+    if (medium.redraw) return redrawPhoto(bare, medium.redraw)
+    const clear = medium.isFlat ? drawFeatures(bare) : bare
     // Brushes make fangs of single teeth, and so does the contrast of old film.
-    const calm = medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
-    return medium.paint ? markBare(calm, medium.isFlat) : calm
+    return medium.paint || medium.isToned ? calmTeeth(clear, medium.teeth) : clear
   }
   const guests = await Promise.all(reworked.map(photo => inviteGuest(prepare(photo), medium.isFlat)))
   const scene = await drawScene({ ...request, prompt }, medium, { guests, draw: setting.draw })

@@ -2,6 +2,7 @@ import { fillShape } from '../../sight/fillShape'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Face, Photo, Point } from '../../sight/Seen'
 import { isOpen } from './calmTeeth'
+import { findCover } from './findCover'
 import { measureFace } from './measureFace'
 
 /** How light a part of a face is at most, in parts of the red, green and blue of its cheeks. */
@@ -22,11 +23,15 @@ const CHEEKS = [
 
 /** Flat colours leave out what is faint: where light is even, noses and lips get the shades that other faces have. */
 export function drawFeatures(photo: Photo): Photo {
-  const large = photo.seen.faces.filter(face => measureFace(face).length > SMALL)
-  if (!large.length) return photo
+  const parts = photo.seen.faces.map(face => [
+    ...(measureFace(face).length > SMALL ? listParts(face) : []),
+    ...closeEyes(photo, face),
+  ])
+  if (!parts.some(({ length }) => length)) return photo
   const data = Uint8Array.from(photo.raster.data)
   const fine = Float32Array.from(photo.seen.fine)
-  for (const face of large) for (const part of listParts(face)) shade(photo, face, part, { data, fine })
+  for (const [index, face] of photo.seen.faces.entries())
+    for (const part of parts[index]) shade(photo, face, part, { data, fine })
   return { ...photo, raster: { ...photo.raster, data }, seen: { ...photo.seen, fine } }
 }
 
@@ -54,6 +59,32 @@ function listParts(face: Face): Part[] {
     { shape: nostril(points[31], points[32]), most: [0.46, 0.3, 0.3] },
     { shape: nostril(points[35], points[34]), most: [0.46, 0.3, 0.3] },
   ]
+}
+
+/** How high the line of a closed eye is, and how thick, in widths of the eye. */
+const [ARCH, LINE] = [0.42, 0.3]
+/** How much further than the eye it reaches at each end. */
+const LASHES = 0.22
+
+/** An eye behind locks is drawn as if it were closed: whoever laughs has it bent upwards. */
+function closeEyes(photo: Photo, face: Face): Part[] {
+  const rises = isOpen(face) ? -1 : 1
+  return [36, 42]
+    .filter(from => findCover(photo, face, from) === 'locks')
+    .map(from => {
+      const [[left, top], , , [right, bottom]] = face.points.slice(from, from + 4)
+      const bend = (share: number, lift: number): Point => {
+        const aside = (share * 2 - 1) / (1 + LASHES * 2)
+        const high = rises * ARCH * (1 - aside ** 2) + lift * (1 - Math.abs(aside) ** 3)
+        return [
+          left + (right - left) * share - (bottom - top) * high,
+          top + (bottom - top) * share + (right - left) * high,
+        ]
+      }
+      const steps = Array.from({ length: 13 }, (_, index) => (index / 12) * (1 + LASHES * 2) - LASHES)
+      const shape = [...steps.map(at => bend(at, 0)), ...steps.toReversed().map(at => bend(at, LINE))]
+      return { shape, most: [0.16, 0.11, 0.11] }
+    })
 }
 
 function shade(

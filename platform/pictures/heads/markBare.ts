@@ -1,10 +1,11 @@
 import { fillShape, traceFace } from '../../sight/fillShape'
 import { measureSpot } from '../../sight/judgeFineness'
+import { flood } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { channelsOf } from '../kit/colours'
-import { isCovered } from './isCovered'
+import { findCover } from './findCover'
 import { measureFace } from './measureFace'
 import { CHEEKS, lightOf, readCheeks } from './readFace'
 
@@ -28,7 +29,7 @@ export function markBare(photo: Photo, isFlat = false): Photo {
   const shapes = faces.map(face => findBare(photo, face))
   const hidden = faces.flatMap(face =>
     [36, 42]
-      .filter(from => isFlat && isCovered(photo, face, from))
+      .filter(from => isFlat && findCover(photo, face, from))
       .map(from => measureSpot(face.points.slice(from, from + 6))),
   )
   const fine = photo.seen.fine.map((value, pixel) => {
@@ -64,5 +65,12 @@ function findBare(photo: Photo, face: Face): Float32Array {
     return isLock ? 0 : rise(HAIR, BARE, tone) * seen.figure[pixel]
   })
   const radius = Math.max(1, Math.round(measureFace(face).length * WIDE))
-  return blurPlane(bare, seen.width, radius).map(value => rise(0.4, 0.6, value))
+  const even = blurPlane(bare, seen.width, radius).map(value => rise(0.4, 0.6, value))
+  // What lies behind a fringe is a hood.
+  const start = [27, 30, 33, 2, 14].map(index => {
+    const [x, y] = face.points[index].map(Math.round)
+    return y * seen.width + x
+  })
+  const whole = flood(start, seen.width, even.length, pixel => even[pixel] > 0.1)
+  return even.map((value, pixel) => (whole[pixel] ? value : 0))
 }

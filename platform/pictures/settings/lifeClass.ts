@@ -5,6 +5,7 @@ import { canDress } from '../guests/canDress'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import { liftVeil } from '../guests/liftVeil'
+import { tuckIn } from '../guests/tuckIn'
 import { renderTable } from '../places/renderSeat'
 import { buildHeld } from '../things/buildHeld'
 import type { Garment } from '../wardrobe/Garment'
@@ -26,8 +27,11 @@ export async function wrapUp(given: Photo, wish: string, _eyes: Eyes, shown: Siz
   const [, garment] = WRAPS.find(([words]) => words.test(wish)) ?? WRAPS[0]
   const [, words = ''] = /holding ([^,]+)/.exec(wish) ?? []
   const held = buildHeld(words, ASIDE)
+  const whole = addChest(photo)
   const wrapped = extendPhoto(
-    canDress(photo) ? await dressAnew(addChest(photo), garment, () => photo) : photo,
+    canDress(photo)
+      ? await dressAnew(whole, garment, () => photo)
+      : tuckIn(whole, garment.cloth, photo.seen.height),
   )
   return held ? { ...wrapped, stickers: [await renderTable(shown.width, held)] } : wrapped
 }

@@ -5,7 +5,7 @@ import { INK_BRIDGES } from '../places/inkBridges'
 import { drawInkLandscape, drawInkRidges } from '../places/inkLandscape'
 import type { GuestScene } from './showGuest'
 
-const [PAPER, INK, RED] = ['#f4efe2', '#1f262c', '#b5402f']
+const [PAPER, INK, RED] = ['#f4f0e4', '#1f262c', '#b5402f']
 
 const STANDING = { face: 0.2, air: 0.08, ground: 0.95, tall: 0.82, isNear: true, isLoose: true }
 /** How much of the sheet must be free for a bridge. */
@@ -48,7 +48,11 @@ export function paintInInk(scene: GuestScene) {
   drawInkRidges(scene, 4, isLeft ? 0.76 : 0.24)
   layMist(scene, 0.5, 0.9)
   pen.startFigure()
-  const place = placeGuest(scene, guest, { ...STANDING, x: isLeft ? 0.32 : 0.68 })
+  // Nobody is pushed against the edge of the sheet for that: mist hides where the photo ended.
+  const free = { ...guest, figure: { ...guest.figure, ends: { ...ends, left: false, right: false } } }
+  const place = placeGuest(scene, free, { ...STANDING, x: isLeft ? 0.32 : 0.68 })
+  if (place && ends.left) hideInMist(scene, place.x, -1)
+  if (place && ends.right) hideInMist(scene, place.x + guest.photo.raster.width * place.scale, 1)
   riseFromClouds(scene)
   if (!place) return
   const [left, right] = [box.x, box.x + box.width].map(side => (place.x + side * place.scale) / width)
@@ -70,6 +74,24 @@ function layMist({ pen, width, height }: Scene, top: number, strength: number) {
     [PAPER, strength],
   ])
   pen.rect(0, height * top, width, height * (1 - top) + 1, mist)
+}
+
+/** How wide the mist is at the edge of a photo, how uneven, and how soft, in parts of the height. */
+const MIST = { wide: 0.13, uneven: 0.07, soft: 0.05, step: 0.09 }
+
+/** Rises along the edge of a photo, on the side on which it ended. */
+function hideInMist({ pen, width, height }: Scene, edge: number, side: number) {
+  const puffs = Array.from({ length: Math.ceil(1.2 / MIST.step) }, (_, index) => {
+    const radius = height * (MIST.wide + MIST.uneven * pen.between(-1, 1))
+    const x = edge + side * height * MIST.wide * 0.45
+    return `M${x - radius} ${height * (index * MIST.step - 0.1)}a${radius} ${radius} 0 1 1 ${radius * 2} 0a${radius} ${radius} 0 1 1 ${-radius * 2} 0Z`
+  })
+  pen.label(() =>
+    pen.blur(height * MIST.soft, () => {
+      pen.rect(0, -height / 2, width, height * 2, 'none')
+      pen.path(puffs.join(''), PAPER)
+    }),
+  )
 }
 
 /** Where the clouds lie from which people rise, and how wide and tall one of them is, in parts of the height. */

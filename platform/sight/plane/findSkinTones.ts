@@ -88,12 +88,10 @@ export function findSkinTones(colours: ColourPlanes, width: number, care: Float3
         Math.abs(plane[pixel] / Math.max(0.02, value) - tints[channel][pixel]),
       ),
     )
-    // Where a face shines it is pale; lips and teeth are no skin.
-    const pale = 1 + rise(0.9, 1, value / lit[pixel]) * rise(0.1, 0.2, around[pixel])
-    if (!own) return rise(0.004, 0.03, around[pixel]) * rise(OTHER * pale, SAME * pale, away)
-    const feature = rise(0.7, 0.85, care[pixel])
-    const shine = rise(0.8, 0.95, value / lit[pixel]) * (1 - feature)
-    return Math.max(shine, rise(OTHER * (2 - feature), SAME * (2 - feature), away))
+    // Where dark skin shines it is pale; beside light skin the same colour is that of hair or a hat.
+    const pale =
+      1 + rise(0.9, 1, value / lit[pixel]) * rise(0.1, 0.2, around[pixel]) * rise(0.72, 0.6, lit[pixel])
+    return own || rise(0.004, 0.03, around[pixel]) * rise(OTHER * pale, SAME * pale, away)
   })
   return {
     skin,

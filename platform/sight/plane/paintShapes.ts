@@ -24,8 +24,8 @@ const [HAIR, BARE] = [0.36, 0.46]
 const [NATURAL, EVEN] = [[1.23, 0.925, 0.775], 0.5]
 /** How much light changes from place to place in curls, and on skin, as shares of its lit side. */
 const [CURLY, SMOOTH] = [0.055, 0.035]
-/** How far from a face its forehead may end. */
-const NEAR = 22
+/** How fine places are that lie right beside a face: ears and temples. */
+const BESIDE = 0.4
 /** How far around them eyes and lips are compared with skin, and how much deeper they get in haze at most. */
 const [AROUND, DEEPEST] = [12, 0.6]
 /** How far the light on a feature is changed: more would colour teeth. */
@@ -56,31 +56,15 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
   const calm = combStrands(small, half.width, size)
   const light = readLight(calm).map(value => Math.max(0.004, value))
   const { lit, ...found } = findSkinTones(calm, half.width, care)
-  const face = blurPlane(
-    care.map(value => (value > 0.5 ? 1 : 0)),
-    half.width,
-    Math.round(NEAR * size),
-  )
   const curls = measureCurls(readLight(small), half.width, size)
   const skin = found.skin.map((value, pixel) => {
     if (found.own[pixel]) return 1
     const tone = light[pixel] / lit[pixel]
-    // Coloured lamps and the sky shine on foreheads, too.
-    const [red, green, blue] = [
-      calm[0][pixel] / light[pixel],
-      calm[1][pixel] / light[pixel],
-      calm[2][pixel] / light[pixel],
-    ]
-    const lamp = rise(0.04, 0.1, blue - green) * Math.max(rise(0.7, 0.85, tone), rise(0.5, 0.6, care[pixel]))
-    // Beside light skin the same colour is that of light hair.
-    const gloss =
-      rise(0.72, 0.66, lit[pixel]) *
-      rise(0.05, 0.1, red - blue) *
-      rise(0.34, 0.26, red - blue) *
-      rise(0.8, 0.92, tone)
-    const shine = rise(0.03, 0.12, face[pixel]) * Math.max(lamp, gloss)
+    // Coloured lamps and the sky shine on ears and temples.
+    const [green, blue] = [calm[1][pixel], calm[2][pixel]].map(value => value / light[pixel])
+    const lamp = rise(0.04, 0.1, blue - green) * rise(0.5, 0.65, tone) * rise(BODY, BESIDE, care[pixel])
     const smooth = rise(CURLY, SMOOTH, curls[pixel] / (lit[pixel] + 0.001))
-    return Math.max(value * smooth, shine) * rise(HAIR, BARE, tone)
+    return Math.max(value * smooth, lamp) * rise(HAIR, BARE, tone)
   })
   const bare = found.colours.map((plane, channel) =>
     plane.map((value, pixel) => {

@@ -5,16 +5,21 @@ import { lightOf, readCheeks } from './readFace'
 
 /** The cheek right below an eye: from where to where it reaches, in widths of the eye. */
 const [TOP, BOTTOM] = [0.3, 1.2]
-/** What has less of the light of the cheeks is dark, and so much of that is only there behind dark glass or in the night. */
-const [DARK, NIGHT] = [0.5, 0.9]
-/** How near to the colour of hair it is under locks, how much of it, and how restless these are. */
+/** What has less of the light of the cheeks is dark; how much of it is so in deep shade, and behind dark glass. */
+const [DARK, GLOOM, NIGHT] = [0.5, 0.4, 0.9]
+/** How near to the colour of hair it is in the shade of locks, how much of it, and how restless these are. */
 const [ALIKE, MOST, RESTLESS] = [0.85, 0.4, 0.14]
+/** No cheek is as restless as locks that hang before it. */
+const CURLS = 0.2
+/** Of smaller eyes, in pixels, one can't tell. */
+const SMALL = 12
 
-/** Whether locks or dark glasses hide the eye whose points begin at `from`: nothing of it could be drawn but a smear. */
-export function isCovered(photo: Photo, face: Face, from: number): boolean {
+/** What hides the eye whose points begin at `from`, if anything does: nothing of it could be drawn but a smear. */
+export function findCover(photo: Photo, face: Face, from: number): 'locks' | 'shade' | undefined {
   const { raster, seen } = photo
   const [[left, top], , , [right, bottom]] = face.points.slice(from, from + 4)
   const [across, down] = [right - left, bottom - top]
+  if (Math.hypot(across, down) < SMALL) return undefined
   const below = (x: number, y: number, share: number): Point => [x - down * share, y + across * share]
   const cheek = fillShape(
     [
@@ -40,6 +45,9 @@ export function isCovered(photo: Photo, face: Face, from: number): boolean {
     if (away(pixel, hair) < away(pixel, skin) * ALIKE) hairy++
     restless += Math.abs(light * 2 - lightAt(pixel - step) - lightAt(pixel + step)) / (light + 8)
   }
-  if (dark > count * NIGHT) return true
-  return !face.hasGlasses && hairy > count * MOST && restless > count * RESTLESS
+  if (dark > count * NIGHT) return 'shade'
+  if (face.hasGlasses) return undefined
+  if (restless > count * CURLS) return 'locks'
+  if (hairy < count * MOST || restless < count * RESTLESS) return undefined
+  return dark > count * GLOOM ? 'shade' : 'locks'
 }
