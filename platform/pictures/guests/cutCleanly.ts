@@ -1,5 +1,6 @@
 import { matteEdges } from '../../sight/matteEdges'
 import type { Photo } from '../../sight/Seen'
+import { deepenBlacks } from './deepenBlacks'
 import { dropBlurred } from './dropBlurred'
 import { dropGlare } from './dropGlare'
 import { dyeGaps } from './dyeGaps'
@@ -12,5 +13,5 @@ import { keepOne } from './partPeople'
 export function cutCleanly(photo: Photo): Photo {
   const own = leaveFoot(dropBlurred(keepOne(photo)))
   const whole = extendPhoto(isBeforeDark(own) ? dropGlare(own) : own)
-  return dyeGaps(matteEdges(whole), whole.raster)
+  return deepenBlacks(dyeGaps(matteEdges(whole), whole.raster))
 }
