@@ -26,6 +26,7 @@ import { SNOW_DAY } from './portraits/snowDay'
 import { makePuppets, makeWholePuppet, type Puppet } from './shadows/makePuppets'
 import { playShadows } from './shadows/playShadows'
 import { FILM_SECONDS, type Stage } from './shoot'
+import { filmByHand } from './silentFilm'
 
 /** Scenes with a main part; in all others the photo itself moves. */
 const ACTED = ['film', 'shadows', 'lion', ...Object.keys(SHOWS), ...Object.keys(LIVE_SCENES)]
@@ -74,8 +75,12 @@ export async function playScene(name: string, given?: Photo, words = ''): Promis
     const ground = await drawGround(name, show.ground)
     const blinking = dolls.map(doll => ({ ...doll, head: doll.blinking ?? doll.head }))
     return stage((scene, time) => {
-      scene.pen.picture(ground, { x: 0, y: 0, width: scene.width, height: scene.height })
-      show.play(scene, time, isBlinking(time) ? blinking : dolls)
+      const play = () => {
+        scene.pen.picture(ground, { x: 0, y: 0, width: scene.width, height: scene.height })
+        show.play(scene, time, isBlinking(time) ? blinking : dolls)
+      }
+      if (show.isOld) filmByHand(scene, time, play)
+      else play()
     })
   }
   if (name === 'shadows') {

@@ -47,6 +47,18 @@ export function drawCard({ pen, width, height }: Scene, text: string) {
   pen.circle(x, height * 0.6, 3, '#e9dfca')
 }
 
+/** Whoever films a holiday holds the camera in one hand; years later its colours are warm and its corners dark. */
+export function filmByHand(scene: Scene, time: number, draw: () => void) {
+  const { pen, width, height } = scene
+  const x = width / 2 + sway(time, 9) * 2.6 + sway(time, 14, 0.3) * 1.5
+  const y = height / 2 + sway(time, 11, 0.2) * 2.8 + sway(time, 17, 0.6) * 1.2
+  pen.place({ x, y, scale: 1.05, turn: sway(time, 7, 0.4) * 0.6 }, () =>
+    pen.place({ x: -width / 2, y: -height / 2 }, draw),
+  )
+  pen.rect(0, 0, width, height, '#ffa050', { opacity: 0.13 })
+  projectFilm(scene, time)
+}
+
 /** Dark corners, a lamp that flickers, scratches and dust. */
 export function projectFilm({ pen, width, height }: Scene, time: number) {
   const frame = Math.round(time * 48)

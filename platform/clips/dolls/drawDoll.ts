@@ -280,6 +280,9 @@ function drawBall(pen: Pen, doll: Doll) {
     pen.ellipse(x, y + radius * 0.9, radius * 0.62, 11, '#aab2c0')
     pen.circle(x, y, radius, pen.radial(['#33507f', '#16264a'], 0.4, 0.3, 0.8))
     layHead(pen, doll, FACE)
+    // The chest is inside the suit.
+    pen.ellipse(x, y + radius * 0.92, radius * 0.7, radius * 0.26, pen.linear(['#eef2f8', '#9aa4b6']))
+    pen.ellipse(x, y + radius * 0.84, radius * 0.58, radius * 0.1, '#7f8a9e')
     pen.circle(
       x,
       y,

@@ -15,6 +15,8 @@ type Show = {
   /** What stays the same all the time. */
   ground: (scene: Scene) => void
   play: (scene: Scene, time: number, dolls: Doll[]) => void
+  /** It looks like a film that somebody has found in the attic. */
+  isOld?: boolean
 }
 
 /** How much of the height dolls take at most, and where the middle of their row is. */
@@ -110,6 +112,7 @@ export const SHOWS: Partial<Record<string, Show>> = {
     play: flyKites,
   },
   moon: {
+    isOld: true,
     ground: ({ pen, width, height }) => {
       const ground = height * 0.74
       pen.cover(pen.linear(['#05060f', '#161d44']))

@@ -74,7 +74,9 @@ export function drawFeltHead(pen: Pen, kind: FeltKind, coat: Coat) {
 const BEAK = '#eaa93a'
 
 /** Feathers lie in rows, and some stand up. */
-function drawBird(pen: Pen, { crown, cheeks }: Coat) {
+function drawBird(pen: Pen, coat: Coat) {
+  // Light feathers are those of the face.
+  const [crown, cheeks] = [coat.crown, coat.cheeks].sort((a, b) => lightnessOf(a) - lightnessOf(b))
   const dark = darken(crown, 0.3)
   for (const [x, turn] of [
     [-9, -24],

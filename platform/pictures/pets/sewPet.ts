@@ -35,7 +35,7 @@ export async function sewPet(given: Photo, isVinyl: boolean, kind?: number): Pro
   const drawBody = isVinyl ? drawVinylBody : drawWoolBody
   if (kind === BIRD || kind === CAT || kind === DOG) {
     const coat = readCoat(near, fur)
-    const chin = drawBody(pen, coat.crown)
+    const chin = drawBody(pen, kind === BIRD ? fur : coat.crown)
     const scale = (SIDE * WIDE) / 2 / FELT_HEAD.half
     const hangs = kind === DOG && measurePetHead({ photo: near })?.isRound
     pen.place({ x: SIDE / 2, y: chin - FELT_HEAD.chin * scale, scale }, () =>
