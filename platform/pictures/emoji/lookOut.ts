@@ -12,7 +12,7 @@ import { HOLE, type Hood } from './Hood'
 const SHADE = 0.62
 const WARMTH = [0.72, 1, 1.06]
 /** How much of its filling lies over a face at the edge of the hole. */
-const GLAZED = 0.4
+const GLAZED = 0.25
 
 /** The face as far as the hole shows it, upright, before the lining of the hood and in the shade of its edge. */
 export async function lookOut(photo: Photo, window: Window, scale: number, hood: Hood): Promise<Layer> {
@@ -57,8 +57,8 @@ function clearColours(colours: Float32Array[], kept: Float32Array) {
   const read = (plane: Float32Array, part: number) =>
     Float32Array.from(shown, pixel => plane[pixel]).sort()[Math.floor(part * shown.length)]
   const darkest = colours.map(plane => read(plane, 0.02))
-  // Haze is never warm: brown shadows keep their colour, and so does skin.
-  const lows = darkest.map(value => Math.min(value, darkest[2]))
+  // Haze is rarely warm: brown shadows keep half of their colour, and so does skin.
+  const lows = darkest.map(value => (value + Math.min(value, darkest[2])) / 2)
   const [low, high] = [Math.max(...lows), Math.max(...colours.map(plane => read(plane, 0.97)))]
   const way = WAY * rise(...PALE, read(colours[1], 0.5))
   const from = low + (Math.min(low, DARKEST) - low) * way

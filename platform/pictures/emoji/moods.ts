@@ -119,7 +119,7 @@ const MOODS: Mood[] = [
     feeling: { mouth: [4, 4], brows: [7, 6, 6, 7], eyes: [-0.08, -0.08] },
     onPet: buildBow,
     icon: 'hand',
-    pose: { near: 0.86 },
+    pose: { near: 0.92 },
   },
   {
     words: /soft/,

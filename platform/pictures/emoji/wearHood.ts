@@ -54,8 +54,11 @@ async function wearHood(
   { side, isWritten, held }: Wishes & { held: Held },
 ): Promise<Sheet> {
   const scale = side / UNITS
+  const { narrow = 1 } = hood
   const { lean = 0, near = 1 } = mood.pose ?? {}
-  const window = { ...usual, turn: usual.turn + (lean * Math.PI) / 180, scale: usual.scale * near }
+  // In narrow hoods faces are small: they come nearer.
+  const closer = near * narrow ** 0.4
+  const window = { ...usual, turn: usual.turn + (lean * Math.PI) / 180, scale: usual.scale * closer }
   // One sees a little of it from above.
   const pose = seeFromAbove((4 * Math.PI) / 180, { scale })
   const paint = async (surfaces: Surface[]): Promise<Layer> => {
@@ -72,7 +75,6 @@ async function wearHood(
     if (worn) layers.push({ sheet: worn.front, box: worn.box })
   }
   layers.push(await paint([...hood.build(mood), ...putOnTop(hood, mood)]))
-  const { narrow = 1 } = hood
   const spots = ICONS.map(spot => ({
     x: spot.x * narrow * scale,
     y: spot.y * scale,
