@@ -60,6 +60,9 @@ const CROWD = { apart: 1.72, own: 0.5, taller: 0.5 }
 /** So far beside the middle of a head it hides where the photo of the next one ends. */
 const HIDING = 0.5
 
+/** Two who stand close need no more room beside their heads than this: elbows may lie beyond it. */
+const ELBOW = 1.8
+
 /** Whoever stands behind is further away, and smaller by this. */
 const FURTHER = 0.94
 /** Where somebody would cover a face, the two move apart by so much, and again, if need be. */
@@ -100,11 +103,13 @@ function placeBodies(bodies: Body[], steps: number[], row: Row) {
   const bust = Math.min(row.bust ?? BUST, Math.max(LEAST_BUST, least))
   const [first, last] = [bodies[0], bodies[bodies.length - 1]]
   // At the end of a row the picture ends where somebody's photo does, and everybody comes closer for that.
-  const [left, right] = [
-    !row.isClose && first.cut && first.cut < 0 ? -first.cut - BEYOND : first.left,
-    !row.isClose && last.cut && last.cut > 0 ? last.cut - BEYOND : last.right,
-  ]
-  const closer = left < first.left || right < last.right ? CLOSER : 1
+  const [left, right] = row.isClose
+    ? [Math.min(ELBOW, first.left), Math.min(ELBOW, last.right)]
+    : [
+        first.cut && first.cut < 0 ? -first.cut - BEYOND : first.left,
+        last.cut && last.cut > 0 ? last.cut - BEYOND : last.right,
+      ]
+  const closer = !row.isClose && (left < first.left || right < last.right) ? CLOSER : 1
   const wide = left + steps.reduce((sum, step) => sum + step, 0) + right
   const tall = Math.max(...bodies.map(({ figure, eyes, length }) => (eyes[1] - figure.box.y) / length))
   const size = Math.min(row.face * closer, row.width / wide, row.height / (tall + bust + taller))

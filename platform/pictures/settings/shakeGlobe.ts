@@ -29,7 +29,7 @@ export const shakeGlobe: Group = {
     drawEveningTable(scene)
     pen.startFigure()
     drawSnowGlobe(scene, ({ x, y, size }) => {
-      const row = { x, width: size * 1.96, foot: y + size * 0.75, height: size * 1.45, face: size * 0.42 }
+      const row = { x, width: size * 1.96, foot: y + size * 0.75, height: size * 1.45, face: size * 0.36 }
       const people = standTogether(guests, { ...row, isClose: true })
       const stand = () => {
         for (const { figure, place } of people) layFigure(pen, figure, place)
