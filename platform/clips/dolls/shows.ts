@@ -186,7 +186,9 @@ function flyKites(scene: Scene, time: number, dolls: Doll[]) {
     scene,
     dolls,
     (doll, at, index) => {
-      const own = kites.filter((_, kite) => kite % dolls.length === index).map(({ x, y }) => at(x, y))
+      const own = kites
+        .filter((_, kite) => Math.floor((kite * dolls.length) / KITES.length) === index)
+        .map(({ x, y }) => at(x, y))
       const half = Math.ceil(own.length / 2)
       drawDoll(pen, doll, pose, {
         shoulders: [],
