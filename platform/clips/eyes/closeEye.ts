@@ -15,20 +15,13 @@ type Wish = {
   /** On which side of the photo it has its outer corner. */
   side: -1 | 1
   hasGlasses: boolean
-  /** How many times as thick and dark its lashes begin as in life: small pictures need that. */
-  bold?: number
 }
 
 /** Closes an eye of a photo, with dark lashes along the edge of its upper lid. */
-export function closeEye(
-  photo: Raster,
-  result: Raster,
-  eye: Opening,
-  { share, side, hasGlasses, bold = 1 }: Wish,
-) {
+export function closeEye(photo: Raster, result: Raster, eye: Opening, { share, side, hasGlasses }: Wish) {
   const { middle, way, half } = eye
   const lids = drawLids(photo, eye, share, hasGlasses)
-  const dark = findDarkest(photo, eye).map(value => value / bold)
+  const dark = findDarkest(photo, eye)
   const reach = half * 2 * REACH
   const [left, top] = middle.map(value => Math.max(0, Math.floor(value - reach)))
   const [right, bottom] = [
@@ -41,7 +34,7 @@ export function closeEye(
       const [across, down] = [dx * way[0] + dy * way[1], dy * way[0] - dx * way[1]]
       const along = across / half
       if (Math.abs(along) >= BESIDE) continue
-      const lash = drawLashes(along * side, down - lids.edgeAt(along), half * 2, bold) * rise(0, 0.4, share)
+      const lash = drawLashes(along * side, down - lids.edgeAt(along), half * 2) * rise(0, 0.4, share)
       const colour = lids.colourAt(across, down)
       const at = (row * photo.width + column) * 3
       for (let channel = 0; channel < 3; channel++) {

@@ -7,12 +7,12 @@ const [MOST, APART] = [15, 3.4]
 
 /**
  * How much of the lashes of a lowered lid there is at a place, so far `below` its edge. `out` is -1 at the inner corner
- * of the eye and 1 at the outer one, where most of them are. In small pictures their line is so many times as `bold`.
+ * of the eye and 1 at the outer one, where most of them are.
  */
-export function drawLashes(out: number, below: number, size: number, bold = 1): number {
+export function drawLashes(out: number, below: number, size: number): number {
   const arch = 1 - out * out
   if (arch <= 0) return 0
-  const thick = Math.max(LINE * bold * size, 1.3) * (0.7 + 0.3 * out)
+  const thick = Math.max(LINE * size, 1.3) * (0.7 + 0.3 * out)
   const line = rise(thick, 0, Math.abs(below)) * rise(0, 0.3, arch) * 0.85
   if (below <= 0) return line
   // They lean outwards, and no two are as long.

@@ -1,4 +1,3 @@
-import { lowerLids } from '../../clips/eyes/lowerLids'
 import { readBetween } from '../../clips/eyes/readBetween'
 import { middleOf } from '../../sight/middleOf'
 import type { Face, Point } from '../../sight/Seen'
@@ -13,27 +12,25 @@ export type Feeling = {
   mouth?: [number, number]
   /** How far each brow goes up where it ends and above the nose. */
   brows?: [number, number, number, number]
-  /** How far each eye is closed, 0 to 1; below 0 it is opened wider. */
-  eyes?: [number, number]
+  /** How much wider the eyes are opened. Nobody closes them: lids that were never seen would be smudges. */
+  wider?: number
   /** How red the cheeks are, 0 to 1. */
   blush?: number
 }
 
 /** How far skin comes along with a brow, in lengths from the eyes to the chin. */
 const BROW = 0.24
-/** Stickers are small: lashes are so many times as thick there. */
-const BOLD = 2.6
 /** Around eyes that open wider. */
 const WIDE = 0.24
 
 /** Somebody with the same face in another mood. */
 export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
-  const { eyes = [0, 0], blush = 0 } = feeling
-  const lowered = lowerLids(photo, face, () => eyes, BOLD)
-  if (blush) reddenCheeks(lowered, face, blush)
+  const { blush = 0 } = feeling
+  const flushed = { ...photo, data: Uint8Array.from(photo.data) }
+  if (blush) reddenCheeks(flushed, face, blush)
   const moves = findMoves(face, feeling)
   const { eyes: middle, length } = measureFace(face)
-  const result = { ...photo, data: Uint8Array.from(lowered.data) }
+  const result = { ...photo, data: Uint8Array.from(flushed.data) }
   const [left, right] = [middle[0] - length * 1.2, middle[0] + length * 1.2].map(Math.round)
   const [top, bottom] = [middle[1] - length * 0.8, middle[1] + length * 1.4].map(Math.round)
   for (let y = Math.max(0, top); y < Math.min(photo.height, bottom); y++)
@@ -45,7 +42,7 @@ export function feelFace(photo: Raster, face: Face, feeling: Feeling): Raster {
         fromY -= dy
       }
       if (fromX !== x || fromY !== y)
-        result.data.set(readBetween(lowered, fromX, fromY), (y * photo.width + x) * 3)
+        result.data.set(readBetween(flushed, fromX, fromY), (y * photo.width + x) * 3)
     }
   return result
 }
@@ -65,7 +62,7 @@ export function moveMarks(face: Face, feeling: Feeling): Face {
   return { ...face, points }
 }
 
-function findMoves(face: Face, { mouth, brows, eyes }: Feeling): Move[] {
+function findMoves(face: Face, { mouth, brows, wider }: Feeling): Move[] {
   const { points, hasGlasses } = face
   const { length, lean } = measureFace(face)
   const angle = (lean * Math.PI) / 180
@@ -83,15 +80,15 @@ function findMoves(face: Face, { mouth, brows, eyes }: Feeling): Move[] {
   if (brows)
     for (const [index, mark] of [18, 20, 23, 25].entries())
       moves.push(lift(points[mark], brows[index] * 0.7, BROW))
-  for (const [index, marks] of [points.slice(36, 42), points.slice(42, 48)].entries()) {
-    const [at, closed] = [middleOf(marks), eyes?.[index] ?? 0]
-    if (closed < 0)
+  if (wider)
+    for (const marks of [points.slice(36, 42), points.slice(42, 48)]) {
+      const at = middleOf(marks)
       moves.push((x, y) => {
         const [dx, dy] = [x - at[0], y - at[1]]
-        const share = -closed * fade(dx / WIDE / length, dy / WIDE / length)
+        const share = wider * fade(dx / WIDE / length, dy / WIDE / length)
         return [dx * share, dy * share]
       })
-  }
+    }
   return moves
 }
 

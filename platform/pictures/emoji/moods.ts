@@ -116,7 +116,7 @@ const MOODS: Mood[] = [
     words: /hello/,
     name: 'hello',
     ground: { kind: 'rays', light: '#c8f5e0', dark: '#4fc7a0', ink: '#0b7a5a' },
-    feeling: { mouth: [4, 4], brows: [7, 6, 6, 7], eyes: [-0.08, -0.08] },
+    feeling: { mouth: [4, 4], brows: [7, 6, 6, 7], wider: 0.08 },
     onPet: buildBow,
     icon: 'hand',
     pose: { near: 0.92 },
