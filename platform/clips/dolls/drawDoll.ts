@@ -17,6 +17,8 @@ export type Doll = {
   face?: Box
   /** Their own, if the photo shows it. */
   shirt?: Sheet
+  /** Of the same cloth, without what is on a chest. */
+  sleeves?: Sheet
   skin: Colour
   cloth: Colour
   trousers: Colour
@@ -166,7 +168,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
       pen.withoutLight(() => pen.path(arm.crook, lighten(cloth, 0.05)))
     }
     drawSleeve()
-    if (doll.shirt) drawCuffs(pen, doll.shirt, arm, drawSleeve)
+    if (doll.sleeves) drawCuffs(pen, doll.sleeves, arm, drawSleeve)
     if (hasPaws) pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
@@ -180,10 +182,10 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
 }
 
 /** Sleeves are of the same cloth, a little darker than what lies in the light. */
-function drawCuffs(pen: Pen, shirt: Sheet, { joint: [x, y] }: Limb, drawSleeve: () => void) {
+function drawCuffs(pen: Pen, cloth: Sheet, { joint: [x, y] }: Limb, drawSleeve: () => void) {
   const [width, height] = [SHIRT.width * 1.5, SHIRT.height * 1.5]
   pen.inside(drawSleeve, () => {
-    pen.picture(shirt, { x: x - width / 2, y: y - height / 2, width, height })
+    pen.picture(cloth, { x: x - width / 2, y: y - height / 2, width, height })
     pen.rect(x - width / 2, y - height / 2, width, height, '#1a1030', { opacity: 0.1 })
   })
 }

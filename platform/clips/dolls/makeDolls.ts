@@ -64,6 +64,8 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   const { sheet, box } = await followScissors(small)
   const { chin, length } = measureFace(own)
   const skin = readSkin(photo, face)
+  const sewn = await sewCloth(photo, face, clothes)
+  const shirt = (await cutShirt(photo, face, clothes)) ?? sewn
   const cloth = readCloth(photo, face, clothes, skin)
   const { head, air } = await layOnPaper(sheet)
   const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]))
@@ -78,7 +80,8 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
     },
     face: frameFace(own),
     hangs: hasLongHair(photo, face, findHair(photo, face)),
-    shirt: (await cutShirt(photo, face, clothes)) ?? (await sewCloth(photo, face, clothes)),
+    shirt,
+    sleeves: sewn ?? shirt,
     skin,
     cloth,
     trousers: trousersFor(cloth),

@@ -82,6 +82,7 @@ function drawKite(pen: Pen, colour: Colour, time: number, index: number) {
 const suitUp = (doll: Doll): Doll => ({
   ...doll,
   shirt: undefined,
+  sleeves: undefined,
   isAstronaut: true,
   skin: '#c3cad6',
   cloth: '#f1f3f7',
