@@ -18,7 +18,7 @@ const LIKE_WALL = [3, 14] as const
 /** How far it may be from the wall's hue at most, and for certain. */
 const AWAY = [32, 16] as const
 /** Where a vivid wall was taken out of hair, too much of it may have gone: how much changed, and how strange the rest is. */
-const [CHANGED, STRANGE] = [[10, 30] as const, [12, 28] as const]
+const [CHANGED, STRANGE] = [[10, 30] as const, [5, 15] as const]
 /** Where a face is: how far up and down from the eyes, and how far its ears stand out beside it, up to which height. */
 const FACE = { above: 0.85, below: 0.6, ears: 0.28, top: 0.35 }
 /** How far from locks a gap between them may be, and how near to its colour skin is. */

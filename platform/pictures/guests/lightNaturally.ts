@@ -1,4 +1,5 @@
 import { fillShape, traceFace } from '../../sight/fillShape'
+import { isGrey } from '../../sight/isGrey'
 import { middleOf } from '../../sight/middleOf'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { type Size, stretchRows } from '../../sight/plane/resizePlane'
@@ -74,7 +75,8 @@ type Light = {
 export function lightNaturally(given: Photo): Photo {
   const photo = liftVeil(evenLight(given))
   const { raster, seen } = photo
-  if (!seen.faces.length) return photo
+  // Skin in colour on a black-and-white photo would look like a mistake.
+  if (!seen.faces.length || isGrey(raster)) return photo
   const size = { width: Math.ceil(raster.width / STEP), height: Math.ceil(raster.height / STEP) }
   const light = measureLight(photo, size)
   if (!light) return photo
