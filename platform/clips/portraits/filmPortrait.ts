@@ -3,8 +3,8 @@ import { canDress } from '../../pictures/guests/canDress'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
 import { lightNaturally } from '../../pictures/guests/lightNaturally'
+import { wearsHat } from '../../pictures/hats/findCap'
 import { layHats, readyForHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
-import { wearsHat } from '../../pictures/hats/wearsHat'
 import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
 import { cropPhoto } from '../../sight/cropPhoto'
@@ -33,7 +33,7 @@ export type Portrait = {
   /** From the eyes to the chin, and where the eyes are, in parts of the height, if the place needs more room than usual. */
   frame?: { face: number; eyes: number }
   /** New clothes for whom they suit. Anybody else comes closer. */
-  dress?: (photo: Photo) => Photo | Promise<Photo> | undefined
+  dress?: (photo: Photo) => Photo | undefined | Promise<Photo | undefined>
   /** What they wear on their heads, in words; and whether it is set on them before our eyes. */
   hat?: string
   isCrowned?: boolean

@@ -1,6 +1,7 @@
 import sharp from 'sharp'
 import { addChest } from '../../pictures/guests/addChest'
 import { canDress } from '../../pictures/guests/canDress'
+import { takeOffBrim } from '../../pictures/hats/wearHats'
 import { Pen } from '../../pictures/kit/Pen'
 import { clamp, type Raster, readRaster } from '../../pictures/kit/Raster'
 import { snowOnHair } from '../../pictures/seasons/snowOnHair'
@@ -17,10 +18,11 @@ const COAT: Garment = { outfit: 'duffel', cloth: '#4a5a72' }
 
 /** The first snow: it falls behind and before somebody, and stays on their hair and shoulders. */
 export const SNOW_DAY: Portrait = {
-  dress: photo =>
-    photo.seen.faces.length === 1 && canDress(photo, 1)
-      ? dressAnew(addChest(photo), COAT, () => photo)
-      : undefined,
+  dress: async given => {
+    if (given.seen.faces.length !== 1) return undefined
+    const photo = await takeOffBrim(given)
+    return canDress(photo, 1) ? dressAnew(addChest(photo), COAT, () => photo) : undefined
+  },
   hat: 'a bobble hat',
   light: coolDown,
   place: drawVillage,

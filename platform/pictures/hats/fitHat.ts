@@ -1,4 +1,3 @@
-import { toColour } from '../../sight/colourGroups'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
 import { findHat } from '../heads/findHat'
@@ -12,9 +11,9 @@ import type { Painted } from '../surfaces/Painted'
 import { cross, dot, normalise, type Pose, type Way } from '../surfaces/Pose'
 import { paintSurfaces } from '../surfaces/paintSurfaces'
 import type { Built } from '../surfaces/Surface'
-import { differ } from '../wardrobe/compareCloth'
 import { findLine } from './findLine'
 import type { Headwear } from './Headwear'
+import { measureForehead } from './measureForehead'
 import { poseHead } from './poseHead'
 import { pressHair } from './pressHair'
 
@@ -23,8 +22,8 @@ const FACE = 112
 /** How wide a head is under a hat, and how much deeper than that. */
 const WIDE = { least: 77, most: 87 }
 const DEEPER = 1.16
-/** Where a hat touches the forehead, above the eyes and before them. */
-const FOREHEAD = { up: 46, near: 4 }
+/** Where a hat touches the forehead, before the eyes. */
+const NEAR = 4
 /** How much further back a wide hat sits on somebody who is seen from the side, in degrees. */
 const ASLANT = 13
 /** A brim is seen from below by so many degrees at the most. */
@@ -69,7 +68,7 @@ function poseHat(
     const [over, high] = [x * upright - y * aside, x * aside + y * upright]
     return [over, high * cos - z * sin, high * sin + z * cos]
   }
-  const middle = [0, up - ring.deep * sin, FOREHEAD.near - ring.deep * cos]
+  const middle = [0, up - ring.deep * sin, NEAR - ring.deep * cos]
   return {
     right: turn(head.right),
     up: turn(head.up),
@@ -78,33 +77,6 @@ function poseHat(
     x: head.x + dot(head.right, middle) * head.scale,
     y: head.y - dot(head.up, middle) * head.scale,
   }
-}
-
-/** How far the skin between the eyes must be from what ends it, and where that is looked for, in millimetres. */
-const [UNLIKE, LOWEST, BROWS, RIM] = [34, 27, 15, 13]
-
-/** Hats sit where the forehead ends, if that is low: there may be a cap, or the photo ends. How far above the eyes that is, in millimetres. */
-export function measureForehead({ raster, seen }: Photo, face: Face): number {
-  const { right, up, x, y, scale } = poseHead(face)
-  const read = (above: number) => {
-    const colours = [-7, -3, 3, 7].map(aside => {
-      const column = Math.round(x + (right[0] * aside + right[1] * above) * scale)
-      const row = Math.round(y - (up[0] * aside + up[1] * above) * scale)
-      const pixel = row * raster.width + column
-      const isSeen = column >= 0 && row >= 0 && column < raster.width && seen.figure[pixel] > 0.5
-      return isSeen ? toColour(raster.data, pixel * 3) : undefined
-    })
-    return colours.filter(colour => colour !== undefined)
-  }
-  // Frames reach up to the brows.
-  const start = face.hasGlasses ? BROWS + RIM : BROWS
-  const skin = read(start)
-  for (let above = start + 9; above < FOREHEAD.up; above += 2) {
-    const here = read(above)
-    const unlike = here.filter(colour => skin.every(other => differ(colour, other) > UNLIKE))
-    if (unlike.length > 2 || here.length < 2) return Math.max(LOWEST, above - 4)
-  }
-  return FOREHEAD.up
 }
 
 /** Light falls on a hat as it does on the cheeks below it. */

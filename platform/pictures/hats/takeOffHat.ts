@@ -4,16 +4,16 @@ import { fillHoles } from '../../sight/pieces'
 import { blurPlane } from '../../sight/plane/blurPlane'
 import { rise } from '../../sight/plane/rise'
 import type { Face, Photo } from '../../sight/Seen'
-import { findHat } from '../heads/findHat'
 import { measureFace, measureTurn } from '../heads/measureFace'
 import type { Ring } from '../surfaces/lathe'
 import type { Pose } from '../surfaces/Pose'
+import { findCap } from './findCap'
 import { findLine } from './findLine'
 
 /** How light hair is in the shade of a hat. */
 const HIDDEN_HAIR = 20
-/** How far below a new hat an old one shows, in millimetres. */
-const OLD_HAT = 132
+/** How far below a new hat an old one shows, in millimetres; and a cap that may as well be hair, or a shirt further down. */
+const [OLD_HAT, CAP] = [132, 50]
 /** So much further in it goes close to the new one. */
 const CLOSE = 13
 /** Marks and folds as small as this belong to the old hat around them. */
@@ -21,7 +21,7 @@ const FOLD = 8
 /** How much narrower a head gets below a brim. */
 const ROUND = 0.25
 
-type OldHat = { near: ArrayLike<number>; hair: number; isBrim: boolean }
+type OldHat = { near: ArrayLike<number>; hair: number; isBrim: boolean; below: number }
 
 /** What is left of an old hat below a new one becomes hair, or goes. */
 export function takeOffHat(
@@ -37,7 +37,7 @@ export function takeOffHat(
     if (!figure[pixel] || !old.near[pixel]) continue
     const [level, height] = toLevel(pixel % seen.width, Math.floor(pixel / seen.width))
     const above = height - lineAt(level)
-    if (above < -OLD_HAT) continue
+    if (above < -old.below) continue
     const share = own?.[pixel] ?? 1
     // Heads are round below a brim, too.
     const beyond = old.isBrim ? Infinity : Math.max(sides[0] - level, level - sides[1]) - above * ROUND
@@ -57,8 +57,8 @@ export function takeOffHat(
 /** Where somebody's own hat is, and how light the hair under it. */
 export function findOldHat(photo: Photo, face: Face, { scale }: Pose): OldHat | undefined {
   const { raster, seen } = photo
-  const hat = findHat(photo, face)
-  if (!hat || hat.isDoubtful) return findBrim(photo, face)
+  const hat = findCap(photo, face)
+  if (!hat) return findBrim(photo, face)
   const skin = fillShape(traceFace(face.points, BROWS), raster)
   const isHat = seen.figure.map((value, pixel) =>
     value > 0.05 && !skin[pixel] && hat.isHat(toColour(raster.data, pixel * 3)) ? 1 : 0,
@@ -68,6 +68,7 @@ export function findOldHat(photo: Photo, face: Face, { scale }: Pose): OldHat | 
     near: around.map((value, pixel) => (skin[pixel] ? 0 : value)),
     hair: hat.hair[0] * 0.7,
     isBrim: false,
+    below: hat.isDoubtful ? CAP : OLD_HAT,
   }
 }
 
@@ -109,5 +110,5 @@ function findBrim({ seen }: Photo, face: Face): OldHat | undefined {
     else last -= side * BRIM.recedes
     for (let x = 0; x < width; x++) near[y * width + x] = rise(0, BRIM.gap, ((x - last) * side) / length)
   }
-  return { near, hair: HIDDEN_HAIR, isBrim: true }
+  return { near, hair: HIDDEN_HAIR, isBrim: true, below: OLD_HAT }
 }

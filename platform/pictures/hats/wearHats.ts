@@ -1,15 +1,16 @@
 import sharp, { type Matrix3x3 } from 'sharp'
-import { isGrey } from '../../sight/isGrey'
 import { matteEdges } from '../../sight/matteEdges'
 import { peelWall } from '../../sight/peelWall'
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
+import { canDress } from '../guests/canDress'
 import { keepKnown } from '../guests/clearRims'
 import { findBounds } from '../guests/cutSheet'
 import { dropBlurred } from '../guests/dropBlurred'
 import { extendPhoto } from '../guests/extendPhoto'
 import { boundFigure } from '../guests/inviteGuest'
 import type { Place } from '../guests/placeGuest'
+import { isOld } from '../guests/showByDay'
 import { measureFace, measureTurn } from '../heads/measureFace'
 import { roundSides } from '../heads/trimNeck'
 import { colourBefore } from '../kit/colours'
@@ -27,6 +28,7 @@ import { buildCap } from './buildCap'
 import { buildCrown } from './buildCrown'
 import { buildFountainHat } from './buildFountain'
 import { buildLetterHat } from './buildLetters'
+import { wearsHat } from './findCap'
 import { fitHat, fitPetHat, measureRing, measureSnugRing } from './fitHat'
 import { frameHats } from './frameHats'
 import type { Headwear } from './Headwear'
@@ -58,6 +60,13 @@ export const wearHats = (given: Photo, wish: string) =>
 /** The same for a picture that ends where the photo does. */
 export const wearHatsInFrame = (given: Photo, wish: string) => layOnHeads(given, wish, readyForHats)
 
+/** Nobody in a wide hat can be dressed anew: it goes, with the hair that another hat will hide. */
+export async function takeOffBrim(photo: Photo): Promise<Photo> {
+  if (!wearsHat(photo) || canDress(photo, 1)) return photo
+  const { raster, seen } = await wearHatsInFrame(photo, 'a wide black hat')
+  return { raster, seen }
+}
+
 /** Without others, and with shoulders that the photo cut off. */
 export const readyForHats = (photo: Photo) => extendPhoto(keepKnown(dropBlurred(photo)))
 
@@ -80,7 +89,7 @@ async function layOnHeads(given: Photo, wish: string, prepare: (photo: Photo) =>
     const worn = figure && (await fitPetHat({ photo, figure }, BUILD[hat](USUAL, wished), USUAL))
     return worn ? { ...photo, hats: [worn] } : photo
   }
-  const tone = isGrey(photo.raster) ? readTone(photo.raster) : undefined
+  const tone = isOld(photo.raster) ? readTone(photo.raster) : undefined
   for (const face of photo.seen.faces) {
     const ring = SNUG.includes(hat) ? measureSnugRing(photo, face) : measureRing(photo, face)
     // What hangs over falls to the back of a head that looks aside.

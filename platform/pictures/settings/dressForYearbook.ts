@@ -7,10 +7,10 @@ import { canDress } from '../guests/canDress'
 import { dropStrangers } from '../guests/dropStrangers'
 import { extendPhoto } from '../guests/extendPhoto'
 import { fadeFilm } from '../guests/fadeFilm'
+import { wearsHat } from '../hats/findCap'
 import { readLight } from '../hats/fitHat'
 import { poseHead } from '../hats/poseHead'
-import { wearHatsInFrame } from '../hats/wearHats'
-import { wearsHat } from '../hats/wearsHat'
+import { takeOffBrim, wearHatsInFrame } from '../hats/wearHats'
 import { findHair } from '../heads/findHair'
 import { guessHair, SHORT } from '../heads/guessHair'
 import { measureTurn } from '../heads/measureFace'
@@ -51,7 +51,7 @@ async function dressForClass(given: Photo, wish: string): Promise<Photo> {
   const own = () => extendPhoto(dropStrangers(given))
   if (given.seen.faces.length !== 1) return own()
   const hasHat = wearsHat(given)
-  const photo = hasHat && !canDress(given, 1) ? await takeOffBrim(given) : given
+  const photo = await takeOffBrim(given)
   if (!canDress(photo, 1)) return own()
   const [face] = photo.seen.faces
   const [, ...worn] = PUPILS.find(([decade]) => decade.test(wish)) ?? PUPILS[0]
@@ -63,12 +63,6 @@ async function dressForClass(given: Photo, wish: string): Promise<Photo> {
 }
 
 const HAT = 'a wide black hat'
-
-/** What a wide hat leaves of somebody, under one that goes with new clothes. */
-async function takeOffBrim(photo: Photo): Promise<Photo> {
-  const { raster, seen } = await wearHatsInFrame(photo, HAT)
-  return { raster, seen }
-}
 
 /** How much of the width of a face a photo cuts off above somebody's hair. */
 const CUT = 0.3
