@@ -144,7 +144,7 @@ function drawSpirit({ pen, width, height, wish, guests }: GuestScene, { x, y, me
   const { lantern } = outlineSpirit(readShape(wish))
   // Its colours and its light show before a dark gate.
   pen.glow(x, y - metre * 0.5, metre * 1.1, '#2c1838', 0.85)
-  pen.glow(x + lantern[0] * turned * metre, y - lantern[1] * metre, metre * 0.5, '#ffb860', 0.6)
+  pen.glow(x + lantern[0] * turned * metre, y - lantern[1] * metre, metre * 0.42, '#ff8a3c', 0.4)
   const size = metre / SPIRIT.metre
   const lay = (from: number, to: number, lower = 0) => {
     const top = y - size * SPIRIT.feet + lower

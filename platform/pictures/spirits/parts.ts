@@ -56,7 +56,7 @@ export function buildLantern([x, y, z]: Place): Solid[] {
   return [
     rod([x, y, z], [x, y - 0.08, z], 0.005, STRING),
     drum([x, y - 0.1, z], { low: 0.036, tall: 0.022 }, STRING),
-    egg([x, y - 0.17, z], [0.088, 0.076, 0.088], stuffOf('#f4742c', { glow: 1, grain: 'paper' })),
+    egg([x, y - 0.17, z], [0.088, 0.076, 0.088], stuffOf('#ff7426', { grain: 'paper' })),
     drum([x, y - 0.258, z], { low: 0.034, tall: 0.02 }, STRING),
     rod([x, y - 0.258, z], [x, y - 0.31, z], 0.006, BOOT),
   ]
