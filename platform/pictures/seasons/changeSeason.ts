@@ -31,6 +31,8 @@ const [OWN, FUR] = [0.8, 0.5]
 const CARE = 0.33
 /** The first leaves hang on trees. */
 const FALLEN = /(?<!first )leaves/
+/** In films of a view petals fall by themselves, and none may stand still in the air. */
+const FILMED = /the same view/
 /** What one sees there all year round. */
 export const STAYS = /bicycle[^,]* in the same place/
 /** Less of a row of pixels is a loose hair, and so much of the height is air above it. */
@@ -78,7 +80,7 @@ export async function changeSeason(given: Photo, wish: string, eyes: Eyes, shown
   const hasTree = !wall && canHaveTree(cropped)
   const dressed = await hangAbove(whole.raster, photo, wish, hasTree)
   if (season === 'winter') return { ...whole, raster: dropFlakes(dressed, seen) }
-  const isPortrait = seen.faces.length > 0 && !hasTree
+  const isPortrait = seen.faces.length > 0 && !hasTree && !FILMED.test(wish)
   return { ...whole, raster: isPortrait ? await driftPetals(dressed, seen, season) : dressed }
 }
 

@@ -51,6 +51,8 @@ const EARTH: Shades = [
   [0.1, -0.015, -0.1],
 ]
 const ALIKE = 0.065
+/** The same of hair and skin, whose lights and shadows overlap. */
+const MINGLED = 0.32
 /** How much the light may differ from place to place on a plain wall. */
 const UNREST = [0.075, 0.035]
 
@@ -87,8 +89,30 @@ export function tintPeople(canvas: Canvas & { height: number }, faces: Marked[])
     // Beside white cloth, what is as light as a face is an arm.
     if (isWhite && skin) lay(findArms(parts.clothes, light, skin.light, clothes.light), SKIN, 0.85)
   }
-  if (hair) lay(parts.hair, chooseHair(hair.light), 0.95)
+  if (hair) {
+    lay(parts.hair, chooseHair(hair.light), 0.95)
+    lay(
+      findMingled(parts, heads[0]),
+      chooseHair(hair.light).map((value, at) => (value + SKIN[at]) / 2) as Tint,
+      0.9,
+    )
+  }
   tintFace(canvas, faces[0], heads[0], parts.skin)
+}
+
+/** How much hair hangs below a chin where it is long, in squares as wide as the face. */
+const LONG = 0.35
+
+/** Where long hair lies on bare shoulders, in greys as light as they are, nobody can say which is which: both get one colour. */
+function findMingled({ skin, hair, looks }: Parts, head: Head): Float32Array {
+  const lower = hair.map((value, pixel) => value && value * rise(0.45, 0.7, head.place(pixel)[1]))
+  const isLong = lower.reduce((sum, value) => sum + value, 0) > LONG * head.side ** 2
+  const isAlike = Math.abs((looks[0].skin?.light ?? 1) - (looks[0].hair?.light ?? 0)) < MINGLED
+  if (!isLong || !isAlike) return new Float32Array(hair.length)
+  return skin.map((value, pixel) => {
+    const both = Math.min(1, value + hair[pixel])
+    return both && both * (1 - head.outline[pixel]) * rise(0.2, 0.5, Math.hypot(...head.place(pixel)) - 0.3)
+  })
 }
 
 /** Above a chin there are no clothes: what looks like some is hair. */
