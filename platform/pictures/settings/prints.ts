@@ -245,9 +245,10 @@ export function printAlbum(scene: GuestScene) {
       stroke: darken(isLight ? low : top, isLight ? 0.62 : 0.4),
       strokeWidth: isLight ? 7 : 5,
     })
-  // Letters in coloured light are only read in the dark.
-  if (isLight) pen.label(write)
-  else write()
+  // Letters in coloured light are only read in the dark, and half of them would lose it on somebody's hair.
+  const isCovering = shown && guest.figure && shown.y + guest.figure.box.y * shown.scale < height * 0.12
+  const print = (draw: () => void) => (isLight || isCovering ? pen.label(draw) : draw())
+  print(write)
   pen.rect(0, height * foot, width, height, darken(top, 0.5))
   pen.hidePeople(`M0 ${height * foot}h${width}v${height}h${-width}Z`)
   pen.label(() =>
@@ -262,12 +263,9 @@ export function printAlbum(scene: GuestScene) {
   )
   if (!sign) return
   const [x, y] = [width * sign[0], height * sign[1]]
-  pen.circle(x, y, 15, sun)
-  writeText(pen, 'A', darken(top, 0.7), {
-    x,
-    y: y + 7,
-    size: 20,
-    typeface: 'limelight',
+  print(() => {
+    pen.circle(x, y, 15, sun)
+    writeText(pen, 'A', darken(top, 0.7), { x, y: y + 7, size: 20, typeface: 'limelight' })
   })
 }
 
