@@ -45,17 +45,6 @@ it('words that are made to fit stay whole, unless that would make them tiny', ()
   expect(long.textArr.length).toBeGreaterThan(1)
 })
 
-it('in the middle no word stands alone on the last line of a paragraph', () => {
-  const look = { width: 400, height: 300, fontSize: 20, align: 'center' }
-  const text = createFittingText({
-    ...look,
-    text: 'Friday.\nBring something small that can be eaten with one hand',
-  })
-  const lines = text.textArr.map(line => line.text)
-  expect(lines).toHaveLength(3)
-  expect(lines[2].split(' ').length).toBeGreaterThan(2)
-})
-
 it('a text is measured as it is without a box', () => {
   const attrs = { text: 'Wide words', fontSize: 40, lineHeight: 1.2 }
   const natural = measureText({ className: 'Text', attrs })

@@ -46,27 +46,6 @@ export function createFittingText({ height, ...look }: Look): Text {
   const share = (look.width ?? longest) / longest
   if (share < 1 && share >= LEAST_SHARE) text.fontSize(Math.floor(text.fontSize() * share))
   while (!isWhole() && text.fontSize() > SMALLEST_LETTERS) text.fontSize(text.fontSize() * SHRINK)
-  if (look.align === 'center' && look.width) evenLines(text, longest)
   setHeight(text, height)
   return text
-}
-
-const NARROWER = 0.97
-
-/** Breaks each paragraph into lines that are about as long: no word stands alone on the last one. */
-function evenLines(text: Text, longestWord: number): void {
-  const width = text.width()
-  const paragraphs = text.text().split('\n')
-  const even = paragraphs.flatMap(paragraph => {
-    text.width(width)
-    text.text(paragraph)
-    let lines = text.textArr
-    for (let room = width; room > longestWord && text.textArr.length === lines.length; room *= NARROWER) {
-      lines = text.textArr
-      text.width(room * NARROWER)
-    }
-    return lines.map(line => line.text)
-  })
-  text.width(width)
-  text.text(even.join('\n'))
 }

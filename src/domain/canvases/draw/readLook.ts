@@ -20,7 +20,6 @@ export interface Look {
   text?: string
   fontStyle?: string
   fontFamily?: string
-  align?: string
   dash?: number[]
 }
 
