@@ -1,6 +1,6 @@
 import { collectGroups, countNearest, type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
 import type { Photo } from '../../sight/Seen'
-import { type Colour, lightnessOf, mix } from '../kit/colours'
+import { type Colour, lightnessOf, mix, strengthOf } from '../kit/colours'
 
 /** Where the colours of a head lie, from its middle, in parts of its width. */
 const PLACES = {
@@ -21,8 +21,8 @@ const PINK = 24
 
 export type Coat = Record<keyof typeof PLACES, Colour>
 
-/** Ears and cheeks that are lighter than the crown by more than this are so for another reason. */
-const PALER = 42
+/** White ears and cheeks that are so much lighter than the crown are so for another reason; tan ones are not. */
+const PALE = { dull: 70, lighter: 42 }
 /** Fewer pixels are a tuft. */
 const FEW = 40
 
@@ -47,7 +47,10 @@ export function readCoat({ raster, seen }: Photo, fur: Colour): Coat {
     Object.entries(shades).map(([name, own]) => [name, own.length < FEW ? fur : dye(chooseWool(own, wools))]),
   ) as Coat
   // Light shines through ears, and a white chest lies below a cheek: before a pale wall one would miss both.
-  const keepDark = (own: Colour) => (lightnessOf(own) > lightnessOf(coat.crown) + PALER ? coat.crown : own)
+  const keepDark = (own: Colour) =>
+    strengthOf(own) < PALE.dull && lightnessOf(own) > lightnessOf(coat.crown) + PALE.lighter
+      ? coat.crown
+      : own
   return { ...coat, cheeks: keepDark(coat.cheeks), ears: keepDark(coat.ears) }
 }
 
