@@ -4,6 +4,7 @@ import type { Face, Photo, Point } from '../../sight/Seen'
 import { isOpen } from './calmTeeth'
 import { findCover } from './findCover'
 import { measureFace } from './measureFace'
+import { traceJaw } from './traceJaw'
 
 /** How light a part of a face is at most, in parts of the red, green and blue of its cheeks. */
 type Part = { shape: Point[]; most: [number, number, number]; hole?: Point[]; isLip?: boolean }
@@ -26,6 +27,7 @@ export function drawFeatures(photo: Photo): Photo {
   const parts = photo.seen.faces.map(face => [
     ...(measureFace(face).length > SMALL ? listParts(face) : []),
     ...closeEyes(photo, face),
+    ...traceJaw(photo, face).map((shape): Part => ({ shape, most: JAW })),
   ])
   if (!parts.some(({ length }) => length)) return photo
   const data = Uint8Array.from(photo.raster.data)
@@ -60,6 +62,9 @@ function listParts(face: Face): Part[] {
     { shape: nostril(points[35], points[34]), most: [0.46, 0.3, 0.3] },
   ]
 }
+
+/** How light the line along a jaw is, like the other parts. */
+const JAW: Part['most'] = [0.4, 0.28, 0.28]
 
 /** How high the line of a closed eye is, and how thick, in widths of the eye. */
 const [ARCH, LINE] = [0.42, 0.3]
