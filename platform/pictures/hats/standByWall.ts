@@ -49,11 +49,15 @@ export function standByWall(given: Photo, worn: Photo, part: Box): Photo {
       if (x >= 0 && y >= 0 && x < width && y < height) {
         const pixel = y * width + x
         const inside = rise(0, EDGE * width, Math.min(x, y, width - 1 - x))
-        const stays = rise(0.02, 0.3, near[pixel]) * rise(0.08, 0.01, gone[pixel]) * inside
+        const isFree = rise(0.08, 0.01, gone[pixel])
+        const stays = rise(0.02, 0.3, near[pixel]) * isFree * inside
+        // No guess at the colours of an edge is as good as the photo, before the same wall.
+        const edge = rise(0, 0.1, own[pixel]) * rise(1, 0.97, own[pixel]) * isFree
         for (let channel = 0; channel < 3; channel++) {
           const at = pixel * 3 + channel
           const behind = colour[channel] + (raster.data[at] - colour[channel]) * stays
-          colour[channel] = behind + (worn.raster.data[at] - behind) * own[pixel]
+          const cut = behind + (worn.raster.data[at] - behind) * own[pixel]
+          colour[channel] = cut + (raster.data[at] - cut) * edge
         }
       }
       data.set(colour, to * 3)
