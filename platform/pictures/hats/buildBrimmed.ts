@@ -24,7 +24,7 @@ export function buildBrimmed(
   const dent = (spot: Spot) => {
     const high = Math.max(0, spot[1] - band[1]) / (crown[0][2] - band[1])
     const front = Math.exp(-(((spot[2] - ring.deep * 0.3) / (ring.deep * 0.8)) ** 2))
-    spot[1] -= crease * Math.exp(-((spot[0] / 17) ** 2)) * high * high
+    spot[1] -= crease * Math.exp(-((spot[0] / 30) ** 2)) * high * high
     // Fingers have pressed it in at both sides of the front.
     spot[0] *= 1 - (crease / 130) * high * front * (spot[2] > 0 ? 1 : 0.6)
   }
@@ -96,17 +96,17 @@ export function buildSunHat(ring: Ring, brim: number): Headwear {
 export function buildWideHat(ring: Ring, brim: number, cloth: string): Headwear {
   const crown: Step[] = [
     [0, 0, 98],
-    [0.4, 0, 99],
-    [0.72, 0, 97],
-    [0.86, 0, 87],
-    [0.93, 0, 57],
+    [0.4, 0, 97],
+    [0.68, 0, 91],
+    [0.85, 0, 76],
+    [0.93, 0, 52],
     [0.98, 0, 26],
     [1, 1, 0],
   ]
   return {
     surfaces: buildBrimmed(
       ring,
-      { crown, band: [1, 30], brim, edge: 1.4, hang: brim * 0.12, crease: 26 },
+      { crown, band: [1, 30], brim, edge: 1.4, hang: brim * 0.12, crease: 9 },
       felt(cloth),
       ribbon('#15131a'),
     ),
