@@ -1,10 +1,12 @@
 import type { Photo } from '../../sight/Seen'
 import { addChest } from '../guests/addChest'
 import { addShoulders } from '../guests/addShoulders'
+import { cutCleanly } from '../guests/cutCleanly'
 import { lineUp } from '../guests/lineUp'
 import { coverWith, placeGuest } from '../guests/placeGuest'
 import { layDown } from '../hats/layDown'
 import { layHats, wearHats } from '../hats/wearHats'
+import { comesOff } from '../heads/comesOff'
 import { colourIn, darken } from '../kit/colours'
 import type { Scene } from '../kit/Scene'
 import { writeText } from '../letters/writeText'
@@ -33,9 +35,11 @@ export function visitTailor(scene: GuestScene) {
 
 const findSuiting = (wish: string) => colourIn(/19\d\ds, ([^,]+)/.exec(wish)?.[1] ?? '') ?? '#7d7f88'
 
-/** Everybody wears the suit on their own shoulders. */
+/** Everybody wears the suit on their own shoulders. Whose head doesn't come off still waits for theirs. */
 export async function tryOnSuit(photo: Photo, wish: string): Promise<Photo> {
-  if (!photo.seen.faces.length) return photo
+  const { faces } = photo.seen
+  if (!faces.length) return photo
+  if (faces.length === 1 && !comesOff(photo, faces[0])) return cutCleanly(photo)
   const wear = { outfit: 'suit', cloth: findSuiting(wish), hasTie: true } as const
   const dressed = await dressAll(photo, wear)
   return /hat in the hand/.test(wish)

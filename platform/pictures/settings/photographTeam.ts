@@ -4,6 +4,7 @@ import { keepOne } from '../guests/partPeople'
 import { layFigure } from '../guests/placeGuest'
 import { roundCuts } from '../guests/roundCuts'
 import { standTogether } from '../guests/standTogether'
+import { comesOff } from '../heads/comesOff'
 import type { Pen } from '../kit/Pen'
 import { writeText } from '../letters/writeText'
 import { drawPitch } from '../places/pitch'
@@ -37,11 +38,14 @@ export const photographTeam: Group = {
   chooseMedium: style => style,
 }
 
-/** Everybody wears the shirt of the club, whatever they came in. */
+/** Everybody wears the shirt of the club, whatever they came in, but for those whose heads don't come off. */
 function wearShirt(photo: Photo, wish: string): Photo | Promise<Photo> {
   const { cloth, isStriped } = readClub(wish)
-  if (!photo.seen.faces.length) return photo
-  return dressAll(roundCuts(keepOne(photo)), {
+  const one = keepOne(photo)
+  const [face] = one.seen.faces
+  if (!face) return photo
+  if (!comesOff(one, face)) return roundCuts(one)
+  return dressAll(roundCuts(one), {
     outfit: 'knit',
     cloth,
     ...(isStriped ? { pattern: 'stripes' } : {}),

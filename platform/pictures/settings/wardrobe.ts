@@ -1,5 +1,7 @@
 import type { Photo } from '../../sight/Seen'
 import { cutFigures, layFigures } from '../collage/collage'
+import { glueOnCard } from '../collage/layOnCard'
+import { cutCleanly } from '../guests/cutCleanly'
 import { lightRim } from '../guests/lightRim'
 import { matchLight } from '../guests/matchLight'
 import { comesOff } from '../heads/comesOff'
@@ -60,8 +62,10 @@ export async function dressForSun(photo: Photo, wish: string): Promise<Photo> {
   return lit.seen.faces.length ? lightRim(lit) : lit
 }
 
-/** People and animals on card, in what the words name. */
-export function tryClothes(photo: Photo, wish: string): Promise<Photo> {
+/** People and animals on card, in what the words name. Whose head doesn't come off stays as they are. */
+export async function tryClothes(photo: Photo, wish: string): Promise<Photo> {
+  const { faces } = photo.seen
+  if (faces.length === 1 && !comesOff(photo, faces[0])) return glueOnCard(cutCleanly(photo))
   const { clothes } = readWishes(wish)
   const { outfit, cloth, pattern } = describePerson('', clothes)
   const cut = CUTS.find(name => name === outfit) ?? 'knit'
