@@ -15,10 +15,12 @@ const [WIDEST, TALLEST, TOGETHER] = [0.5, 0.56, 0.78]
 const GAP = 0.015
 /** Of somebody who is cut off below, that much more is under the blanket. */
 const HIDDEN = 1.35
+/** So many times as large as its head an animal is at least, however close it was. */
+const HEADS = 2.5
 /** Legs leave more of a row free than a belly does. */
 const BELLY = 0.74
 /** Nobody lies on top of the blanket, and whoever sits has the paws under it, but cushions show what is printed on them. */
-const TUCKED = { sitting: 0.84, lying: 0.92, cushion: 0.985 }
+const TUCKED = { sitting: 0.84, lying: 0.92, cushion: 0.985, bust: 0.98 }
 /** Whatever ends lower than this stands on the ground, in parts of an animal's height. */
 const LEGS = 0.66
 /** How much smaller a cushion is than an animal. */
@@ -71,7 +73,8 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
     : Math.min(
         Math.max(belly, chin),
         paws,
-        box.height * (box.height > box.width ? TUCKED.sitting : TUCKED.lying),
+        box.height *
+          (photo.seen.isCut ? TUCKED.bust : box.height > box.width ? TUCKED.sitting : TUCKED.lying),
       )
   const upper = rows.slice(0, Math.round(height))
   const left = Math.min(...upper.map(row => row.findIndex(value => value > 0.5)).filter(at => at >= 0))
@@ -79,7 +82,11 @@ function measurePet({ figure, photo, petHead }: Guest): Pet | undefined {
   return {
     figure,
     shown: { x: box.x + left, y: box.y, width: right - left, height },
-    side: side * (photo.seen.isFramed ? CUSHION : ends.bottom ? HIDDEN : 1),
+    side: photo.seen.isFramed
+      ? side * CUSHION
+      : ends.bottom
+        ? Math.max(side * HIDDEN, (petHead?.width ?? 0) * HEADS)
+        : side,
   }
 }
 
