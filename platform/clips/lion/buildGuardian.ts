@@ -105,7 +105,7 @@ function plate([x, y, z]: [number, number, number], size: number, way: number): 
 }
 
 /** Hair of stone is rolled up like a snail. */
-function curl([x, y, z]: [number, number, number], size: number, way: number): Surface {
+export function curl([x, y, z]: [number, number, number], size: number, way: number): Surface {
   const hand = Math.sin(way) < 0 ? -1 : 1
   return {
     stuff: STONE,

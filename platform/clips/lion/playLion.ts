@@ -1,82 +1,57 @@
 import sharp from 'sharp'
-import { lightNaturally } from '../../pictures/guests/lightNaturally'
-import { measureFace, measureTurn } from '../../pictures/heads/measureFace'
-import { trimHead } from '../../pictures/heads/trimHead'
 import { Pen, type Sheet } from '../../pictures/kit/Pen'
-import { type Raster, toSharp } from '../../pictures/kit/Raster'
 import type { Scene } from '../../pictures/kit/Scene'
 import type { Light } from '../../pictures/surfaces/lightSurfaces'
 import type { Painted } from '../../pictures/surfaces/Painted'
 import { seeFromAbove } from '../../pictures/surfaces/Pose'
 import { paintSurfaces } from '../../pictures/surfaces/paintSurfaces'
-import { cropPhoto } from '../../sight/cropPhoto'
+import type { Built } from '../../pictures/surfaces/Surface'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Photo } from '../../sight/Seen'
 import { flow, isBlinking, sway } from '../motion'
-import { moveFace } from '../moveFace'
-import { buildGuardian, type Guardian, OPENING } from './buildGuardian'
+import { buildFace } from './buildFace'
+import { buildGuardian, type Guardian } from './buildGuardian'
 import { buildMuzzle } from './buildMuzzle'
-import { faceFront } from './faceFront'
-import { leaveFace } from './leaveFace'
-import { turnToStone } from './turnToStone'
+import { readTraits } from './readTraits'
 
-/** The side of the square in which a face is carved. */
-const SIDE = 860
 /** How many ways there are to open a mouth. */
 const WAYS = 5
-/** Whoever looks further aside than this is turned to the front. */
-const ASIDE = 0.2
-/** From the eyes to the chin, and where the middle of the head is, in units of the film. */
-const FACE = 104
+/** Where the middle of the head is, in units of the film, and how many pixels one has. */
 const MIDDLE = { x: 150, y: 181 }
-/** Pixels for a unit, and those of a face, which the eye looks at. */
-const [FINE, SHARP] = [2, 2.6]
-const FACE_BOX: Box = {
-  x: MIDDLE.x - OPENING.wide,
-  y: MIDDLE.y - OPENING.tall,
-  width: OPENING.wide * 2,
-  height: OPENING.tall * 2,
-}
+const FINE = 2
 const SUN: Light = { from: [-0.5, 0.62, 0.55], strength: 1.15, tint: [1, 0.99, 0.93] }
 
 type Lion = {
   /** All that never moves. */
   still: Sheet
-  awake: Sheet
-  asleep: Sheet
+  awake: Painted
+  asleep: Painted
   /** The muzzle with its mouth shut, and open further and further. */
   ways: Painted[]
 }
 
 /** The lion of a temple gate, or whoever the words name in its place, with somebody's face of stone. */
 export async function carveLion(given: Photo, words: string, gate: Sheet): Promise<Lion> {
-  const [face] = given.seen.faces
-  const { raster, seen } = await frameFace(await trimHead(lightNaturally(given), face, SIDE))
-  const [own] = seen.faces
-  const { length } = measureFace(own)
-  const turn = measureTurn(own)
-  const carve = (picture: Raster) =>
-    cutOval(turnToStone(Math.abs(turn) > ASIDE ? faceFront(picture, turn < 0 ? 1 : -1) : picture, length))
-  const bare = leaveFace(raster, own, length)
+  const traits = readTraits(given)
   const kind = /turtle/.test(words) ? 'turtle' : /gargoyle/.test(words) ? 'gargoyle' : 'lion'
   return {
     still: await setBefore(gate, kind),
-    awake: await carve(bare),
-    asleep: await carve(moveFace(bare, own, { blink: 1 })),
+    awake: await carve(buildFace(traits)),
+    asleep: await carve(buildFace(traits, true)),
     ways: await carveMuzzles(kind),
   }
 }
 
 const POSE = seeFromAbove(-0.05, { scale: FINE, x: MIDDLE.x * FINE, y: MIDDLE.y * FINE })
 
+const carve = (built: Built) => paintSurfaces(built, POSE, SUN, { isWhole: true, size: 1 })
+
 const muzzles = new Map<Guardian, Promise<Painted[]>>()
 
 function carveMuzzles(kind: Guardian): Promise<Painted[]> {
   const known = muzzles.get(kind)
   if (known) return known
-  const ways = Array.from({ length: WAYS }, (_, way) =>
-    paintSurfaces(buildMuzzle(kind, way / (WAYS - 1)), POSE, SUN, { isWhole: true, size: 1 }),
-  )
+  const ways = Array.from({ length: WAYS }, (_, way) => carve(buildMuzzle(kind, way / (WAYS - 1))))
   const all = Promise.all(ways)
   muzzles.set(kind, all)
   return all
@@ -86,7 +61,7 @@ function carveMuzzles(kind: Guardian): Promise<Painted[]> {
 const busts = new Map<Guardian, Promise<Painted>>()
 
 async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
-  const bust = busts.get(kind) ?? paintSurfaces(buildGuardian(kind), POSE, SUN, { isWhole: true, size: 1 })
+  const bust = busts.get(kind) ?? carve(buildGuardian(kind))
   busts.set(kind, bust)
   const { front, box } = await bust
   const pen = new Pen(1, gate.width, gate.height)
@@ -97,35 +72,6 @@ async function setBefore(gate: Sheet, kind: Guardian): Promise<Sheet> {
     .jpeg({ quality: 94 })
     .toBuffer()
   return { ...gate, file }
-}
-
-/** As much of a face as fits into the mane: the bridge of its nose lies in the middle of that. */
-function frameFace(photo: Photo): Promise<Photo> {
-  const { points } = photo.seen.faces[0]
-  const { eyes, chin, length } = measureFace(photo.seen.faces[0])
-  const middle = [points[27][0], (eyes[1] * 1.3 + chin[1] * 0.7) / 2]
-  const [width, height] = [OPENING.wide, OPENING.tall].map(half => (half * 2 * length) / FACE)
-  const part = { x: middle[0] - width / 2, y: middle[1] - height / 2, width, height }
-  return cropPhoto(photo, part, Math.round(OPENING.wide * 2 * SHARP), Math.round(OPENING.tall * 2 * SHARP))
-}
-
-/** Its edge lies in the shade of the mane. */
-async function cutOval({ data, width, height }: Raster): Promise<Sheet> {
-  const shape = new Uint8Array(width * height)
-  const shaded = Uint8Array.from(data)
-  for (let pixel = 0; pixel < shape.length; pixel++) {
-    const x = ((pixel % width) / width) * 2 - 1
-    const y = (Math.floor(pixel / width) / height) * 2 - 1
-    shape[pixel] = 255 * rise(1.01, 0.985, Math.hypot(x, y))
-    // The light comes from the upper left, over curls that stand out.
-    const shade = 1 - 0.55 * rise(0.74, 1.04, Math.hypot(x - 0.04, y - 0.05)) ** 1.5
-    for (let channel = pixel * 3; channel < pixel * 3 + 3; channel++) shaded[channel] *= shade
-  }
-  const file = await toSharp({ data: shaded, width, height })
-    .joinChannel(Buffer.from(shape), { raw: { width, height, channels: 1 } })
-    .png({ compressionLevel: 1 })
-    .toBuffer()
-  return { file, width, height }
 }
 
 /** Mist between red columns. */
@@ -155,7 +101,8 @@ export function playLion({ pen, width, height }: Scene, time: number, lion: Lion
   pen.place({ x: width / 2, y: height / 2, scale: 1.04 - sway(time, 1, 0.25) * 0.02 }, () =>
     pen.place({ x: -width / 2, y: -height / 2 }, () => {
       pen.picture(lion.still, { x: 0, y: 0, width, height })
-      pen.picture(isBlinking(time) ? lion.asleep : lion.awake, FACE_BOX)
+      const face = isBlinking(time) ? lion.asleep : lion.awake
+      pen.picture(face.front, scaleBox(face.box))
       pen.blur(5, () => pen.ellipse(MIDDLE.x + 4, MIDDLE.y + 34, 50, 36, '#1a1510', { opacity: 0.5 }))
       const { front, box } = lion.ways[speak(time)]
       pen.picture(front, scaleBox(box))
