@@ -1,6 +1,7 @@
 import { type Colour, darken, lighten, mix } from '../kit/colours'
 import type { Pen } from '../kit/Pen'
 import type { Outfit, Pattern, Person } from './describePerson'
+import { isScattered, scatterPrint } from './scatterPrint'
 
 const BODY = 'M-24 420C-14 318 52 290 112 266C128 288 172 288 188 266C248 290 314 318 324 420Z'
 
@@ -17,23 +18,6 @@ export function drawBust(pen: Pen, person: Person) {
 
 /** One piece of a print, around its own middle, and how far apart the pieces lie. */
 const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Colour) => void }>> = {
-  sunflowers: {
-    step: 58,
-    draw(pen) {
-      for (let leaf = 0; leaf < 10; leaf++)
-        pen.ellipse(0, -12, 4.4, 9, '#ffc52e', { transform: `rotate(${leaf * 36})` })
-      pen.circle(0, 0, 8, '#5f3a22')
-    },
-  },
-  blossoms: {
-    step: 74,
-    draw(pen) {
-      pen.line('M-26 14Q-8 6 0 0', '#f2c14b', 2.4)
-      for (let leaf = 0; leaf < 5; leaf++)
-        pen.circle(0, -8, 6, '#ffd9a0', { transform: `rotate(${leaf * 72})` })
-      pen.circle(0, 0, 4, '#f2a51f')
-    },
-  },
   sequins: {
     step: 11,
     draw(pen, light) {
@@ -47,12 +31,6 @@ const PRINTS: Partial<Record<Pattern, { step: number; draw: (pen: Pen, light: Co
     },
   },
   dots: { step: 40, draw: pen => pen.circle(0, 0, 8.5, '#fffaf0') },
-  snow: {
-    step: 62,
-    draw(pen) {
-      pen.line('M0 -15V15M-13 -7.5L13 7.5M-13 7.5L13 -7.5M-5 -13L0 -8L5 -13M-5 13L0 8L5 13', '#fffaf0', 3.4)
-    },
-  },
 }
 
 /** Woven or printed on the cloth, from `top` to `bottom`. On real people it follows the folds. */
@@ -74,6 +52,10 @@ export function drawPattern(
       drawBand(pen, { x: -30, y, width: right + 50, height: 18 }, '#2a2230', 0.34, bend)
       drawBand(pen, { x: -30, y: y + 27, width: right + 50, height: 3 }, '#fdf6e8', 0.6, bend)
     }
+    return
+  }
+  if (isScattered(pattern)) {
+    pen.place({ x: -30, y: top }, () => scatterPrint(pen, pattern, right + 50, bottom - top))
     return
   }
   const print = pattern && PRINTS[pattern]
