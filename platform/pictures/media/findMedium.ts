@@ -44,7 +44,7 @@ const MEDIA: Record<string, Medium> = {
     grain: 0.05,
     faceCare: 0.6,
   },
-  ink: { paint: treatments.ink, isFlat: true, finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
+  ink: { paint: treatments.ink, finish: 'flat', treat: drawInk, grading: 0, grain: 0.05 },
   pastel: {
     paint: treatments.pastel,
     teeth: 0.6,

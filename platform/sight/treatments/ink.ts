@@ -30,6 +30,8 @@ const [WET, RUN] = [7, 0.6]
 const BRISTLES = 1.1
 /** From which share of its light on skin is bare paper, and how much ink dark skin has for its own tone. */
 const [SUNLIT, OWN] = [0.98, 1.1]
+/** How small the features are that stay in the washes of a face, and how much of the borders between these melts away. */
+const [FEATURES, MELTED] = [2.4, 0.85]
 /** How much darker than in the photo eyes and lips are drawn at least. */
 const CLEAR = 0.8
 
@@ -56,7 +58,12 @@ export const ink: Treatment = (photo, seen) => {
   const soft = softenPlane(light, width, 1.6 * unit)
   const { colours, half, ...face } = paintShapes(photo, seen)
   const [skin, lit] = [face.skin, face.lit].map(plane => resizePlane(plane, half, photo))
-  const flat = softenPlane(readLight(colours), width, 0.7 * unit)
+  const raw = readLight(splitColours(photo))
+  const [washed] = flattenColours([raw, raw, raw], width, Math.round(FEATURES * unit), 0.0012)
+  // On a face shade has no border: few flat tones would be patches that cover eyes and lips.
+  const flat = softenPlane(readLight(colours), width, 0.7 * unit).map(
+    (value, pixel) => value + (washed[pixel] - value) * MELTED * rise(0.4, 0.58, fine[pixel]),
+  )
   const around = blurPlane(flat, width, Math.round(2.4 * unit))
   // In haze features are faint.
   const clear = Math.max(CLEAR, 1 / measureContrast(own, fine) - 1)
