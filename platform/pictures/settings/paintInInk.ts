@@ -1,5 +1,7 @@
+import type { Photo } from '../../sight/Seen'
 import type { CutOut, Guest } from '../guests/Guest'
-import { coverWith, placeGuest } from '../guests/placeGuest'
+import { coverWith, type Place, placeGuest } from '../guests/placeGuest'
+import { measureFace, middleOfHead } from '../heads/measureFace'
 import type { Scene } from '../kit/Scene'
 import { INK_BRIDGES } from '../places/inkBridges'
 import { drawInkLandscape, drawInkRidges } from '../places/inkLandscape'
@@ -48,17 +50,35 @@ export function paintInInk(scene: GuestScene) {
   drawInkRidges(scene, 4, isLeft ? 0.76 : 0.24)
   layMist(scene, 0.5, 0.9)
   pen.startFigure()
-  // Nobody is pushed against the edge of the sheet for that: mist hides where the photo ended.
-  const free = { ...guest, figure: { ...guest.figure, ends: { ...ends, left: false, right: false } } }
+  // Where the photo ended the sheet may end, too, if no face comes near its edge. Elsewhere mist hides that.
+  const isAside = hasRoom(guest, isLeft)
+  const free = {
+    ...guest,
+    figure: {
+      ...guest.figure,
+      ends: { ...ends, left: isLeft && ends.left && isAside, right: !isLeft && ends.right && isAside },
+    },
+  }
   const place = placeGuest(scene, free, { ...STANDING, x: isLeft ? 0.32 : 0.68 })
-  if (place && ends.left) hideInMist(scene, place.x, -1)
-  if (place && ends.right) hideInMist(scene, place.x + guest.photo.raster.width * place.scale, 1)
+  if (place && ends.left && !free.figure.ends.left) hideInMist(scene, guest.photo, place, -1)
+  if (place && ends.right && !free.figure.ends.right) hideInMist(scene, guest.photo, place, 1)
   riseFromClouds(scene)
   if (!place) return
   const [left, right] = [box.x, box.x + box.width].map(side => (place.x + side * place.scale) / width)
   // Nobody's shoulder is a bridge, and nobody wears a seal in their hair.
   if (Math.max(left, 1 - right) > BRIDGE) crossBridge(scene, left > 1 - right ? left / 2 : (1 + right) / 2)
   pressSeal(scene, right > SEAL.x ? 1 - SEAL.x - SEAL.wide : SEAL.x)
+}
+
+/** How far from the edge of the sheet the middle of a face stays, in lengths from the eyes to the chin. */
+const ASIDE = 1.05
+
+function hasRoom({ heads, photo }: Guest, isLeft: boolean): boolean {
+  const rooms = heads.map(({ face }) => {
+    const x = middleOfHead(face)
+    return (isLeft ? x : photo.raster.width - x) / measureFace(face).length
+  })
+  return Math.min(...rooms, heads.length ? Number.POSITIVE_INFINITY : 0) > ASIDE
 }
 
 /** What reaches from side to side, or up to the sky, and has no face is the place itself. */
@@ -77,14 +97,25 @@ function layMist({ pen, width, height }: Scene, top: number, strength: number) {
 }
 
 /** How wide the mist is at the edge of a photo, how uneven, and how soft, in parts of the height. */
-const MIST = { wide: 0.13, uneven: 0.07, soft: 0.05, step: 0.09 }
+const MIST = { wide: 0.105, uneven: 0.035, soft: 0.035, step: 0.07 }
 
-/** Rises along the edge of a photo, on the side on which it ended. */
-function hideInMist({ pen, width, height }: Scene, edge: number, side: number) {
+/** Drifts before the edge of a photo, but only where that cuts somebody off: beside it hills go on. */
+function hideInMist({ pen, width, height }: Scene, { raster, seen }: Photo, place: Place, side: number) {
+  const edge = place.x + (side > 0 ? raster.width * place.scale : 0)
+  const column = side > 0 ? seen.width - 2 : 1
+  const isCut = (y: number) => {
+    const [from, to] = [-1, 1].map(way => Math.round((y + way * height * MIST.step - place.y) / place.scale))
+    for (let row = Math.max(0, from); row < Math.min(seen.height, to); row++)
+      if (seen.figure[row * seen.width + column] > 0.2) return true
+    return false
+  }
   const puffs = Array.from({ length: Math.ceil(1.2 / MIST.step) }, (_, index) => {
+    const y = height * (index * MIST.step - 0.1)
     const radius = height * (MIST.wide + MIST.uneven * pen.between(-1, 1))
-    const x = edge + side * height * MIST.wide * 0.45
-    return `M${x - radius} ${height * (index * MIST.step - 0.1)}a${radius} ${radius} 0 1 1 ${radius * 2} 0a${radius} ${radius} 0 1 1 ${-radius * 2} 0Z`
+    const x = edge + side * height * MIST.wide * 0.3
+    return isCut(y)
+      ? `M${x - radius} ${y}a${radius} ${radius} 0 1 1 ${radius * 2} 0a${radius} ${radius} 0 1 1 ${-radius * 2} 0Z`
+      : ''
   })
   pen.label(() =>
     pen.blur(height * MIST.soft, () => {
