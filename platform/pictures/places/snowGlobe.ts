@@ -86,8 +86,10 @@ function drawVillage(pen: Pen, { x, y, size }: Ball) {
   pen.withoutLight(() =>
     pen.rect(left, y - size, wide, wide, pen.linear(['#152350', '#2f4f8f', '#7b8fc0', '#f0bf9c', '#f6d9b8'])),
   )
-  pen.glow(x + size * 0.5, y - size * 0.55, size * 0.3, '#fff3d0', 0.5)
-  pen.circle(x + size * 0.5, y - size * 0.55, size * 0.085, '#fff6dc')
+  // High between two heads, so that it touches neither.
+  const moon = { x: x + size * 0.06, y: y - size * 0.8 }
+  pen.glow(moon.x, moon.y, size * 0.3, '#fff3d0', 0.5)
+  pen.circle(moon.x, moon.y, size * 0.07, '#fff6dc')
   for (const [row, haze] of [0.5, 0.16].entries())
     pen.blur(size * (0.016 - row * 0.005), () => {
       const ground = y + size * (0.2 + row * 0.16)

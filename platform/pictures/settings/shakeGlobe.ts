@@ -13,12 +13,12 @@ import { drawEveningTable, drawSnowGlobe, type Heap } from '../places/snowGlobe'
 import type { Group } from './Group'
 
 /** A blue night, and behind everybody the windows of a village. */
-const WINTER = { tint: [0.8, 0.83, 0.99], rim: '#ffd9a6', strength: 0.5 } as const
+const WINTER = { tint: [0.95, 0.94, 1], rim: '#ffd9a6', strength: 0.4 } as const
 
 const SNOWLIGHT: [Colour, number][] = [
   ['#b9cdf5', 0],
-  ['#b9cdf5', 0.16],
-  ['#dfe9ff', 0.62],
+  ['#b9cdf5', 0.04],
+  ['#dfe9ff', 0.4],
 ]
 
 /** Two people under glass, as they came. */
@@ -37,10 +37,10 @@ export const shakeGlobe: Group = {
       stand()
       // Windows shine from behind and beside them, snow from below.
       pen.inside(stand, () => {
-        const from = y - size * 0.1
+        const from = y + size * 0.2
         pen.rect(x - size, from, size * 2, y + size - from, pen.linear(SNOWLIGHT))
         for (const side of [-1, 1])
-          pen.glow(x + side * size * 0.95, y + size * 0.2, size * 0.6, '#ffc98a', 0.34)
+          pen.glow(x + side * size * 0.95, y + size * 0.2, size * 0.6, '#ffc98a', 0.2)
       })
       return people.filter(person => !hasShoulders(person, row.foot)).map(heapSnow)
     })
