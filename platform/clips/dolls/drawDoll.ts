@@ -11,8 +11,6 @@ export type Doll = {
   /** The same with closed eyes. */
   blinking?: Sheet
   box: Box
-  /** Long hair that falls down behind the shoulders. */
-  hangs?: boolean
   /** An oval around the face alone. */
   face?: Box
   /** Their own, if the photo shows it. */
@@ -38,6 +36,8 @@ const SHOULDERS = 26
 const TORSO = 60
 /** From the chin to the eyes. */
 const FACE = 42
+/** How far a chin is above the collar of people, and how wide the neck between them. */
+const NECK = { long: 5, wide: 19 }
 const EDGE = 2.2
 /** How far cloth reaches across a bent joint, in parts of an arm. */
 const CROOK = 0.55
@@ -100,7 +100,9 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     const shoulder = up(side * SHOULDERS, TORSO - 8)
     return bend(shoulder, [shoulder[0] + side * out, shoulder[1] - high], ARM, high > 0 ? -side : side)
   })
-  const [neck, tilt] = [up(0, TORSO + 2), pose.lean + pose.nod]
+  const hasPaws = doll.isPet || doll.isAstronaut
+  const [neck, tilt] = [up(0, TORSO + (hasPaws ? 2 : 4 + NECK.long)), pose.lean + pose.nod]
+  const throat = `M${neck[0]} ${neck[1] - 8}L${up(0, TORSO - 6).join(' ')}`
   const torso = `M-29 -${TORSO - 6}Q-16 -${TORSO + 4} 0 -${TORSO + 4}Q16 -${TORSO + 4} 29 -${TORSO - 6}Q28 -30 25 6Q0 13 -25 6Q-28 -30 -29 -${TORSO - 6}Z`
   const placeTorso = (draw: () => void) => pen.place({ x: hip[0], y: hip[1], turn: pose.lean }, draw)
   const placeHead = (draw: () => void) => pen.place({ x: neck[0], y: neck[1], turn: tilt }, draw)
@@ -112,7 +114,6 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   }
   tie([up(-SHOULDERS + 4, TORSO), up(SHOULDERS - 4, TORSO)], strings?.shoulders)
 
-  const hasPaws = doll.isPet || doll.isAstronaut
   const areHeld = Boolean(strings?.areHeld) && !hasPaws
   const hand = areHeld ? FIST : HAND
   if (areHeld) tie(arms.map(palmOf), strings?.hands)
@@ -120,8 +121,6 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     doll.isPet &&
     !doll.isAstronaut &&
     `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
-  const hangs = doll.hangs && !doll.isAstronaut
-  if (hangs) placeHead(() => layHead(pen, doll, faceOf(doll)))
   // One white edge goes around all of it.
   pen.withoutLight(() => {
     if (tail) pen.line(tail, PAPER, 13 + EDGE * 2)
@@ -130,6 +129,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
       pen.path(shoeAt(...end, EDGE), PAPER)
     }
     placeTorso(() => pen.line(torso, PAPER, EDGE * 2))
+    pen.line(throat, PAPER, NECK.wide + EDGE * 2)
     for (const { d, end } of arms) {
       pen.line(d, PAPER, 17 + EDGE * 2)
       pen.circle(end[0], end[1], 9 + EDGE, PAPER)
@@ -142,7 +142,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     pen.line(d, cloth, 21)
     drawShoe(pen, end, doll)
   }
-  pen.line(`M${neck[0]} ${neck[1] - 8}L${up(0, TORSO - 6).join(' ')}`, darken(skin, 0.16), 19)
+  pen.line(throat, darken(skin, 0.16), NECK.wide)
   placeTorso(() => {
     pen.path(torso, pen.linear([lighten(cloth, 0.1), cloth, darken(cloth, 0.18)], 0.5, 1))
     if (doll.shirt) {
@@ -172,8 +172,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     if (hasPaws) pen.circle(end[0], end[1], 9, skin)
     drawPin(pen, joint)
   }
-  if (hangs) placeHead(() => pen.place({ clip: ABOVE_SHOULDERS }, () => layHead(pen, doll, faceOf(doll))))
-  else if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
+  if (!doll.isAstronaut) placeHead(() => layHead(pen, doll, faceOf(doll)))
   if (!areHeld)
     tie(
       arms.map(({ end }) => end),
@@ -189,9 +188,6 @@ function drawCuffs(pen: Pen, cloth: Sheet, { joint: [x, y] }: Limb, drawSleeve: 
     pen.rect(x - width / 2, y - height / 2, width, height, '#1a1030', { opacity: 0.1 })
   })
 }
-
-/** What of a head lies before the body if its hair falls down behind that. */
-const ABOVE_SHOULDERS = 'M-160 -200H160V-4C90 -4 40 -5 22 1Q0 7 -22 1C-40 -5 -90 -4 -160 -4Z'
 
 const layHead = (pen: Pen, { head, box }: Doll, face: number) =>
   pen.picture(head, { x: box.x * face, y: box.y * face, width: box.width * face, height: box.height * face })

@@ -4,12 +4,11 @@ import { findClothes } from '../../pictures/guests/findClothes'
 import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { cutShirt, readCloth, trousersFor } from '../../pictures/guests/ownClothes'
 import { sewCloth } from '../../pictures/guests/sewCloth'
-import { findHair } from '../../pictures/heads/findHair'
 import { leaveOthers } from '../../pictures/heads/leaveOthers'
 import { measureFace, neckOf } from '../../pictures/heads/measureFace'
 import { readSkin } from '../../pictures/heads/readFace'
 import { type Colour, lighten } from '../../pictures/kit/colours'
-import type { Sheet } from '../../pictures/kit/Pen'
+import { Pen, type Sheet } from '../../pictures/kit/Pen'
 import type { Raster } from '../../pictures/kit/Raster'
 import { dropScraps } from '../../pictures/pets/dropScraps'
 import { findFur } from '../../pictures/pets/findFur'
@@ -17,10 +16,10 @@ import { findPetHead } from '../../pictures/pets/findPetHead'
 import { framePet } from '../../pictures/pets/framePet'
 import { keepHead } from '../../pictures/pets/keepHead'
 import { lightenFur } from '../../pictures/pets/lightenFur'
-import { hasLongHair } from '../../pictures/toys/guessToyHair'
 import { cropPhoto } from '../../sight/cropPhoto'
 import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
 import { openNet } from '../../sight/openNet'
+import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
 import type { Box, Face, Photo, Seen } from '../../sight/Seen'
 import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
@@ -67,8 +66,9 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
   const sewn = await sewCloth(photo, face, clothes)
   const shirt = (await cutShirt(photo, face, clothes)) ?? sewn
   const cloth = readCloth(photo, face, clothes, skin)
-  const { head, air } = await layOnPaper(sheet)
-  const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]))
+  const throat = { x: neckOf(own) - box.x, y: chin[1] - box.y, length }
+  const { head, air } = await layOnPaper(sheet, throat)
+  const { head: blinking } = await layOnPaper(await closeEyes(sheet, [own], [box.x, box.y]), throat)
   return {
     head,
     blinking,
@@ -79,7 +79,6 @@ async function makeDoll(photo: Photo, face: Face, clothes: Float32Array): Promis
       height: head.height / length,
     },
     face: frameFace(own),
-    hangs: hasLongHair(photo, face, findHair(photo, face)),
     shirt,
     sleeves: sewn ?? shirt,
     skin,
@@ -201,8 +200,17 @@ function paint({ raster, seen }: Photo): Raster {
   return { ...raster, data: data.map((value, at) => (value + raster.data[at]) / 2) }
 }
 
+/** Where a neck of paper meets a chin, and how long the face above it is. */
+type Throat = { x: number; y: number; length: number }
+
+/** How wide and high the place is in which no white edge parts the two, in such lengths. */
+const JOINT = { across: 0.23, down: 0.34 }
+
 /** Lays white paper under a head, a little larger than that. */
-async function layOnPaper({ file, width, height }: Sheet): Promise<{ head: Sheet; air: number }> {
+async function layOnPaper(
+  { file, width, height }: Sheet,
+  throat?: Throat,
+): Promise<{ head: Sheet; air: number }> {
   const air = Math.round(width * 0.04)
   const size = { width: width + air * 2, height: height + air * 2 }
   const data = await sharp(file)
@@ -220,6 +228,15 @@ async function layOnPaper({ file, width, height }: Sheet): Promise<{ head: Sheet
     .toBuffer()
   const paper = sharp(rim.file)
     .resize({ ...size, fit: 'fill' })
-    .composite([{ input }])
+    .composite([
+      ...(throat ? [{ input: openEdge(size, throat, air), blend: 'dest-out' as const }] : []),
+      { input },
+    ])
   return { head: { file: await paper.png().toBuffer(), ...size }, air }
+}
+
+function openEdge({ width, height }: Size, { x, y, length }: Throat, air: number): Buffer {
+  const pen = new Pen(1, width, height)
+  pen.ellipse(x + air, y + air, JOINT.across * length, JOINT.down * length, '#000000')
+  return pen.svg('all', width, height)
 }
