@@ -78,7 +78,8 @@ const MEDIA: Record<string, Medium> = {
     paint: paintFinely,
     finish: 'round',
     treat: paintOil,
-    grading: 0.36,
+    // More of it would give faces the colour of lanterns.
+    grading: 0.12,
     grain: 0.04,
     faceCare: 0.62,
   },
