@@ -11,7 +11,7 @@ const EDGE = 0.05
 /** How unlike what it lies on hair must be for that, in shares of white, squared. */
 const CALM = 0.0012
 /** Over so much locks grow thin at their ends, in the middle and at their sides. */
-const [ENDS, SIDES] = [0.34, 0.36]
+const [ENDS, SIDES] = [0.18, 0.36]
 /** How wide single strands are, for how long one sees them, and what they hang on. */
 const [STRAND, LONG, LOCK] = [0.035, 0.12, 0.13]
 
@@ -39,7 +39,7 @@ export function endLocks({ raster, seen }: Photo, loose: Float32Array, length: n
       below[x] = figure[pixel] > 0.4 ? below[x] + 1 / length : 0
       if (!figure[pixel] || !loose[pixel]) continue
       const end = ENDS * strands[pixel] + SIDES * rise(1, 0.5, core[pixel])
-      const own = edge[pixel] * isHair[pixel] * rise(end * 0.55, end + 0.04, below[x])
+      const own = edge[pixel] * isHair[pixel] * rise(end * 0.3, end + 0.14, below[x])
       figure[pixel] += (Math.min(seen.figure[pixel], own) - figure[pixel]) * loose[pixel]
     }
   return { raster: { ...raster, data: keepColours(raster, figure, loose) }, seen: { ...seen, figure } }

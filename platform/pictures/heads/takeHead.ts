@@ -15,6 +15,7 @@ import { findHat } from './findHat'
 import { findLocks } from './findLocks'
 import { findNeck } from './findNeck'
 import { FALLING, guessHair, SHORT } from './guessHair'
+import { hangOn } from './hangOn'
 import { hasHandsUp } from './hasRaisedArms'
 import { measureFace, measureTurn } from './measureFace'
 import { roundCrown } from './roundCrown'
@@ -37,7 +38,7 @@ const BRIM = -0.3
 /** And so far down what has its colours. */
 const LOW = 0.55
 /** Raised hands may lie in the hair: so far beside a skull and above the eyes there is nothing else. */
-const CROWN = { beside: 0.34, above: 1.25 }
+const CROWN = { beside: 0.22, above: 1.12 }
 /** Where a photo cuts off somebody's side nearer than this, their head ends in a curve, and long hair in waves. */
 const [CUT, TALL, WAVE] = [1.5, 1.75, 0.03]
 
@@ -45,13 +46,14 @@ const [CUT, TALL, WAVE] = [1.5, 1.75, 0.03]
  * Somebody's head with their hair, their beard and their hat, and the place across it of the middle of their neck.
  * `length` is that from the eyes to the chin. `uncut` has all their
  * hair to its last end, and `strands` says where hair and beard are. Of hair that is tied back nothing hangs down.
+ * `behind` is what hangs behind the shoulders where the photo ends too early.
  */
 export async function takeHead(
   photo: Photo,
   face: Face,
   length: number,
   isHairTied = false,
-): Promise<{ head: Photo; uncut: Photo; strands: Float32Array; neck: number }> {
+): Promise<{ head: Photo; uncut: Photo; behind: Photo; strands: Float32Array; neck: number }> {
   const { eyes, length: own } = measureFace(face)
   const [reach, side] = [own * REACH, Math.round(length * REACH * 2)]
   const alone = { ...photo, seen: { ...photo.seen, faces: [face] } }
@@ -83,7 +85,15 @@ export async function takeHead(
   const neck = findNeck(whole, head, hair)
   const ended = endLocks(cut(figure), loose, length)
   keepPiece(ended.seen.figure, side, head.points[30])
-  return { head: ended, uncut: cut(figure), strands, neck: neck.x }
+  const end = (photo.seen.height - part.y) * scale
+  const locks = figure.map((value, pixel) => value * loose[pixel] * strands[pixel])
+  return {
+    head: ended,
+    uncut: cut(figure),
+    behind: hangOn(near, locks, { neck: neck.x, length, end }),
+    strands,
+    neck: neck.x,
+  }
 }
 
 /** Where the whole photo ends at both sides, in pixels of the part that is looked at, and how far down hair is shown. */

@@ -33,7 +33,7 @@ export async function dressOne(photo: Photo, face: Face, wear: Garment, size = 1
     const { file } = await cutSheet(raster, seen.figure, seen.fine, part)
     return { input: file, left: left + part.x, top: top + part.y }
   }
-  const [front, back] = await Promise.all([head, fillGaps(head)].map(cut))
+  const [front, ...back] = await Promise.all([head, taken.behind, fillGaps(head)].map(cut))
   const move = ([x, y]: Point): Point => [x + left, y + top]
   const [x, y] = move([own.box.x, own.box.y])
   const moved = { ...own, points: own.points.map(move), box: { ...own.box, x, y } }

@@ -11,7 +11,7 @@ export type Piece = { input: Buffer; left: number; top: number }
 type Head = {
   front: Piece
   /** Hair that hangs down behind the shoulders. */
-  back?: Piece
+  back?: Piece[]
   /** Of neck and arms. */
   skin: number[]
   face?: Face
@@ -35,7 +35,7 @@ const PNG = { compressionLevel: 1 }
 export const NECK: Point = [CHIN[0], CHIN[1] + AIR]
 
 /** A head on a whole new body in new clothes, cut out. */
-export async function joinBody({ front, back, skin, face }: Head, wear: Garment): Promise<Photo> {
+export async function joinBody({ front, back = [], skin, face }: Head, wear: Garment): Promise<Photo> {
   const { cloth, body } = await sewAlone(wear, skin, face ? measureTurn(face) : 0)
   // Behind the jaw of a turned head one sees further up.
   const nape = await sharp(body)
@@ -48,7 +48,7 @@ export async function joinBody({ front, back, skin, face }: Head, wear: Garment)
     shadeBelow(front, await bare, { ...SHADES.neck, colour: dark }),
     shadeBelow(front, await lay({ input: cloth, left: 0, top: AIR }), SHADES.collar),
   ])
-  const whole = await sharp(await lay(...(back ? [back] : []), neck, collar, front))
+  const whole = await sharp(await lay(...back, neck, collar, front))
     .raw()
     .toBuffer()
   const { width, height } = SIZE
