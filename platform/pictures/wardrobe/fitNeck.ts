@@ -1,0 +1,113 @@
+import sharp from 'sharp'
+import { rise } from '../../sight/plane/rise'
+import type { Face } from '../../sight/Seen'
+import { measureFace, measureTurn } from '../heads/measureFace'
+import { clamp, noiseOf } from '../kit/Raster'
+import { SEWN } from './openGarment'
+
+/** A PNG with holes, and where it lies above a garment. */
+export type Piece = { input: Buffer; left: number; top: number }
+
+// In lengths from the eyes to the chin.
+
+/** Half the width of a neck at least. */
+const HALF = 0.45
+/** Where the hair ends behind a turned head, seen from the chin; how far out it still counts, and how far in skin begins. */
+const NAPE = { from: -1, to: -0.1, near: 0.14, inset: 0.015, most: 0.85 }
+/** So far above the chin a neck is seen behind the jaw. */
+const BEHIND = 0.35
+
+/** From where on somebody looks aside. */
+const ASIDE = [0.1, 0.24] as const
+/** Between these rows of a garment a neck becomes the chest that was sewn with it. */
+const CHEST = [108, 168]
+/** How dark a neck is at its sides, and how uneven skin is. */
+const [ROUND, GRAIN] = [0.24, 2.2]
+
+type Wearer = { head: Piece; face: Face; size: { width: number; height: number }; top: number }
+
+/**
+ * A sewn body with a neck that goes up to the jaw and to the hair behind it, in the pixels of `size`, where the garment
+ * begins at `top`.
+ */
+export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): Promise<Buffer> {
+  const { width } = SEWN
+  const sewn = await sharp(body).raw().toBuffer()
+  const { chin, length } = measureFace(face)
+  const turn = measureTurn(face)
+  const [from, to] = findEdges(sewn, 0)
+  const reach = await readReach(head)
+  const nape = findNape(reach, { chin, length, middle: (from + to) / 2, turn })
+  const data = Buffer.alloc(size.width * size.height * 4)
+  sewn.copy(data, (top + CHEST[1]) * width * 4, CHEST[1] * width * 4)
+  const grain = noiseOf(1)
+  const findSides = (y: number) => {
+    const row = Math.max(0, y - top)
+    const [from, to] = findEdges(sewn, row)
+    const neck = rise(CHEST[1], CHEST[0], row)
+    const wider = Math.max(0, HALF * length - (to - from) / 2) * neck
+    const sides = [from - wider, to + wider]
+    const back = turn > 0 ? 0 : 1
+    const further = turn > 0 ? Math.min(0, nape.x - sides[0]) : Math.max(0, nape.x - sides[1])
+    sides[back] += further * rise(top + CHEST[0], nape.y, y) ** 1.5 * rise(...ASIDE, Math.abs(turn))
+    return { row, from, to, neck, left: sides[0], right: sides[1] }
+  }
+  // It begins where the head hides its whole width.
+  const highest = Math.round(chin[1] - length)
+  let first = Math.round(Math.min(chin[1] - length * BEHIND, nape.y))
+  const isHidden = (y: number) => {
+    const [sides, [from, to]] = [findSides(y), reach(y)]
+    return from < sides.left && to > sides.right
+  }
+  while (first > highest && !isHidden(first)) first--
+  for (let y = first; y < top + CHEST[1]; y++) {
+    const { row, from, to, neck, left, right } = findSides(y)
+    for (let x = Math.floor(left); x <= Math.ceil(right); x++) {
+      const across = (x - left) / (right - left)
+      const source = Math.round(from + 3 + Math.min(1, Math.max(0, across)) * (to - from - 6))
+      const light = 1 - ROUND * neck * Math.abs(across * 2 - 1) ** 3
+      const at = (y * width + x) * 4
+      for (let channel = 0; channel < 3; channel++)
+        data[at + channel] = clamp(sewn[(row * width + source) * 4 + channel] * light + grain(x, y) * GRAIN)
+      data[at + 3] = 255 * rise(-0.7, 0.7, Math.min(x - left, right - x))
+    }
+  }
+  return sharp(data, { raw: { ...size, channels: 4 } })
+    .png({ compressionLevel: 1 })
+    .toBuffer()
+}
+
+/** Where the skin of a row begins and ends. */
+function findEdges(sewn: Buffer, row: number): [number, number] {
+  const { width } = SEWN
+  const isSkin = (x: number) => sewn[(row * width + x) * 4 + 3] > 127
+  let [from, to] = [0, width - 1]
+  while (from < to && !isSkin(from)) from++
+  while (to > from && !isSkin(to)) to--
+  return [from, to]
+}
+
+/** From where to where a head reaches in each row. */
+async function readReach({ input, left, top }: Piece): Promise<(y: number) => [number, number]> {
+  const { data, info } = await sharp(input).extractChannel(3).raw().toBuffer({ resolveWithObject: true })
+  return y => {
+    const row = data.subarray(Math.max(0, y - top) * info.width, Math.max(0, y - top + 1) * info.width)
+    const isHead = (value: number) => value > 127
+    return [row.findIndex(isHead) + left, row.findLastIndex(isHead) + left]
+  }
+}
+
+type Place = { chin: number[]; length: number; middle: number; turn: number }
+
+/** Where the hair of somebody who looks aside ends behind their neck, and how far out. */
+function findNape(reach: (y: number) => [number, number], { chin, length, middle, turn }: Place) {
+  const [from, to] = [NAPE.from, NAPE.to].map(down => Math.round(chin[1] + down * length))
+  const rows = Array.from({ length: to - from }, (_, row) => {
+    const [left, right] = reach(from + row)
+    return { y: from + row, out: turn > 0 ? middle - left : right - middle }
+  })
+  const most = Math.max(...rows.map(({ out }) => out))
+  const last = rows.findLast(({ out }) => out > most - NAPE.near * length) ?? rows[0]
+  const out = Math.min(NAPE.most * length, last.out - NAPE.inset * length)
+  return { x: turn > 0 ? middle - out : middle + out, y: last.y }
+}
