@@ -101,6 +101,8 @@ static vector<Surface> jacket(bool hasTie) {
         serge, {.thick = 0.0022, .lift = 0.0012, .soft = 0.003, .off = [](double x, double) {
                   return -0.0050 * clamp((x + 0.01) / 0.11, 0.0, 1.0);
                 }});
+  // Lapels are stiff: their edges run calmly over the folds below, from every side.
+  Front ironed(s.all, 26, 10, 40);
   for (int side : {1, -1}) {
     auto onSide = [&](Line line) { return side > 0 ? line : mirror(line); };
     Line roll =
@@ -111,9 +113,11 @@ static vector<Surface> jacket(bool hasTie) {
     Line lower;
     for (auto& p : roll)
       if (p[1] < 1.412) lower.push_back(p);
-    s.lay(onSide(lower + Line{{0.061, 1.415}, {0.088, 1.410}, {0.094, 1.398}, {0.1260, 1.395}} +
-                 bend({{0.1260, 1.395}, {0.119, 1.32}, {0.093, 1.21}, {0.053, 1.120}, {0.022, 1.078}})),
-          serge, {.thick = 0.0026, .lift = 0.0042, .isFree = true, .soft = 0.0030, .off = rolled});
+    Line outline = lower + Line{{0.061, 1.415}, {0.088, 1.410}, {0.094, 1.398}, {0.1260, 1.395}} +
+                   bend({{0.1260, 1.395}, {0.119, 1.32}, {0.093, 1.21}, {0.053, 1.120}, {0.022, 1.078}});
+    s.add(::lay(ironed, onSide(outline), serge,
+                {.thick = 0.0026, .lift = 0.0042, .isFree = true, .soft = 0.0030, .off = rolled}));
+    s.front.cover(s.all.back());
   }
   // Its collar goes around the neck over that of the shirt, and comes down flat to the lapels.
   collar(s.all, s.body, s.yoke, s.front,

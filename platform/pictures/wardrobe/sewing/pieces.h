@@ -148,14 +148,22 @@ class Front {
   static constexpr int WIDE = 800, HIGH = 950;
   vector<float> y = vector<float>(WIDE * HIGH, 0.05f);
 
-  /** What is pressed lies over steps of this many millimetres' width without following them. */
-  explicit Front(const vector<Surface>& surfaces, int smooth = 4, int pressed = 0) {
+  /**
+   * What is pressed lies over steps of this many millimetres' width without following them.
+   * What is stiff spans valleys that are up to twice as many wide, and keeps to slopes.
+   */
+  explicit Front(const vector<Surface>& surfaces, int smooth = 4, int pressed = 0, int stiff = 0) {
     for (auto& s : surfaces) cover(s);
-    for (int step = 0; step < pressed; step++) {
-      auto old = y;
-      for (int i = WIDE; i < WIDE * (HIGH - 1); i++)
-        y[i] = min({old[i], old[i - 1], old[i + 1], old[i - WIDE], old[i + WIDE]});
-    }
+    auto spread = [&](int steps, auto&& choose) {
+      for (int step = 0; step < steps; step++) {
+        auto old = y;
+        for (int i = WIDE; i < WIDE * (HIGH - 1); i++)
+          y[i] = choose({old[i], old[i - 1], old[i + 1], old[i - WIDE], old[i + WIDE]});
+      }
+    };
+    using Near = std::initializer_list<float>;
+    spread(pressed + stiff, [](Near near) { return min(near); });
+    spread(stiff, [](Near near) { return max(near); });
     auto original = y;
     for (int pass = 0; pass < 2; pass++) blur(smooth);
     for (size_t i = 0; !pressed && i < y.size(); i++) y[i] = min(y[i], original[i]);
