@@ -21,10 +21,12 @@ const HAND = -Math.PI / 3.4
 const SMUDGED = 0.55
 /** The same on skin, where a border between two tones would be a scar. */
 const SOFT = 0.9
+/** Faces are hatched across that, in finer strokes; how much of their shade these are. */
+const [ACROSS, HATCHED] = [Math.PI / 5, 0.52]
 /** How far the hand keeps its direction on skin. */
 const EVEN = 0.6
 /** How much of a tone is laid on in strokes: on coats and hair, and on faces, where a finger rubs over them. */
-const [OPEN, RUBBED] = [0.62, 0.4]
+const [OPEN, RUBBED] = [0.62, 0.26]
 
 /** Charcoal and white chalk on toned paper: a few tones in strokes that follow the form, under firm lines. */
 export const charcoal: Treatment = (photo, seen) => {
@@ -43,9 +45,9 @@ export const charcoal: Treatment = (photo, seen) => {
     Math.max(1, Math.round(1.6 * unit)),
   ).map((value, pixel) => value + (light[pixel] - value) * rise(0.65, 0.9, fine[pixel]) * 0.4)
   const tones = spreadTones(calm, figure, fine)
-  const draw = (length: number, thickness: number, seed: number) =>
-    slantGrain(width, height, { angle: HAND, length: length * unit, thickness: thickness * unit, seed })
-  const [strokes, bands] = [draw(44, 1.3, 4), draw(120, 12, 5)]
+  const draw = (length: number, thickness: number, seed: number, angle = HAND) =>
+    slantGrain(width, height, { angle, length: length * unit, thickness: thickness * unit, seed })
+  const [strokes, bands, hatching] = [draw(44, 1.3, 4), draw(120, 12, 5), draw(34, 1, 9, ACROSS)]
   const [tooth, wide] = [
     createGrain(width, height, 0, 6),
     createGrain(width, height, Math.round(40 * unit), 7),
@@ -74,14 +76,17 @@ export const charcoal: Treatment = (photo, seen) => {
     const mark = stroke * 2.2 + (strands[pixel] - 0.5 - stroke * 2.2) * follows
     const strand = mark * (OPEN + (RUBBED - OPEN) * care) * (1 - own)
     const dark = 1 - tones[pixel]
-    const body = dark + strand * Math.sqrt(Math.max(0, dark) * 1.4) + band * 0.16 * (1 - care)
+    // Dark skin is covered already: there the same strokes would be scratches.
+    const rubbed = care * bare[pixel] * rise(0.97, 0.78, fine[pixel]) * (1 - 0.55 * dark)
+    const hatch = (hatching[pixel] - 0.5) * HATCHED * rubbed
+    const body = dark + (strand + hatch) * Math.sqrt(Math.max(0, dark) * 1.4) + band * 0.16 * (1 - care)
     const shade = wall + (body - wall) * figure[pixel]
     // Charcoal stays on what stands out of the paper first.
     const grain = (soft[pixel] - 0.5) * 1.1 + (tooth[pixel] - 0.5) * 0.35
     const pressure = Math.min(1, Math.max(0, shade))
     const coal = Math.min(
       1,
-      Math.max(0, pressure + grain * (0.75 - 0.5 * care) * Math.sqrt(pressure) * (1.15 - pressure)),
+      Math.max(0, pressure + grain * (0.75 - 0.3 * care) * Math.sqrt(pressure) * (1.15 - pressure)),
     )
     const line =
       Math.max(lines[pixel] * 0.9 * (1 - own), features[pixel] * care * (0.75 - own * 0.5)) * figure[pixel]
