@@ -1,5 +1,6 @@
 import type { Raster } from '../pictures/kit/Raster'
 import { findShades, measureUnrest, type Shade } from './findShades'
+import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import { CERTAIN, type Guess } from './solveMatte'
 
@@ -11,6 +12,8 @@ type Sides = {
   likely: Float32Array
   /** Where there may be hair: 1 there. Clothes and skin have odd colours along their edges, from the sun or a lens. */
   loose: Float32Array
+  /** The colour of somebody's skin. */
+  skin: number[]
 }
 
 /** How far the shades of both sides are looked for, and how large places are that share them, in reaches of hair. */
@@ -27,6 +30,12 @@ const [ODD, STRAY] = [1e-4, 0.03]
 const PLAIN = 0.06
 /** How much a plain wall varies, and how much leaves and streets do, 0 to 255: they have more colours than one sees. */
 const UNREST = [6, 30] as const
+/** How far shades of hair are from those of a wall that one can tell them from, 0 to 255, and how plain that is. */
+const [UNLIKE, CALM, RARE] = [[35, 65] as const, [25, 18] as const, 0.03]
+/** How light a wall is at least and for certain, as shadows within hair are dark: the length of its colour. */
+const LIGHT = [60, 110] as const
+/** How far a wall's hue is from skin, at least and for certain: otherwise hands and arms would go with it. */
+const BARE = [0.15, 0.17] as const
 /** Grains in photos, squared. */
 const NOISE = 40
 /** Mixtures are rarer than what is one or the other. */
@@ -36,12 +45,17 @@ const MIXED = 4.4
  * Guesses for each place near an outline how much of it is somebody, by the shades on both sides of it nearby. The more
  * ways there are to explain its colour, the less `sure` is the guess.
  */
-export function guessCover(raster: Raster, sides: Sides, reach: number): Guess & { sure: Float32Array } {
+export function guessCover(
+  raster: Raster,
+  sides: Sides,
+  reach: number,
+): Guess & { sure: Float32Array; apart: Float32Array } {
   const { width, height } = raster
-  const { inside, outside, likely } = sides
+  const { inside, outside, likely, skin } = sides
   const cover = Float32Array.from(inside)
   const trust = new Float32Array(inside.length).fill(CERTAIN)
   const sure = new Float32Array(inside.length).fill(1)
+  const apart = new Float32Array(inside.length)
   const side = Math.max(8, Math.round(reach * TILE))
   for (let top = 0; top < height; top += side) {
     for (let left = 0; left < width; left += side) {
@@ -53,15 +67,48 @@ export function guessCover(raster: Raster, sides: Sides, reach: number): Guess &
       const middle = { x: left + side / 2, y: top + side / 2 }
       const [own, wall] = [inside, outside].map(marked => findShades(raster, marked, middle, reach * AROUND))
       const guess = own.length && wall.length ? compareShades(raster, sides, { own, wall }) : undefined
+      const contrast = tellApart(own, wall, skin)
       for (const pixel of places) {
         const [share, doubt] = guess?.(pixel) ?? [likely[pixel], 1]
+        apart[pixel] = contrast
         cover[pixel] = share
         sure[pixel] = DOUBT / (DOUBT + doubt)
         trust[pixel] = sure[pixel] * STRENGTH
       }
     }
   }
-  return { cover, trust, sure }
+  return { cover, trust, sure, apart: blurPlane(apart, width, side) }
+}
+
+/** How sure one can tell somebody from a plain wall by the colours alone: 1 where no shade of theirs is like it. */
+function tellApart(own: Shade[], wall: Shade[], skin: number[]): number {
+  let unlike = 0
+  for (const front of own) {
+    const away = wall.map(back =>
+      back.share < RARE
+        ? Infinity
+        : Math.hypot(...front.colour.map((value, channel) => value - back.colour[channel])),
+    )
+    unlike += front.share * rise(...UNLIKE, Math.min(...away))
+  }
+  if (!wall.length) return 0
+  const foreign = wall.reduce(
+    (sum, { colour, share }) =>
+      sum + share * rise(...LIGHT, Math.hypot(...colour)) * rise(...BARE, measureHue(colour, skin)),
+    0,
+  )
+  return rise(0.65, 0.85, unlike) * rise(...CALM, measureUnrest(wall)) * foreign
+}
+
+/** How far a colour's hue is from another, in whatever light these lie. */
+function measureHue(colour: number[], other: number[]): number {
+  const [along, whole] = [colour, other].map(values =>
+    values.reduce((sum, value, channel) => sum + value * other[channel], 0),
+  )
+  return (
+    Math.hypot(...colour.map((value, channel) => value - (other[channel] * along) / whole)) /
+    Math.max(1, Math.hypot(...colour))
+  )
 }
 
 /** Gives how much of a pixel is somebody, as the mean of all ways to mix its colour, and how far those differ, squared. */

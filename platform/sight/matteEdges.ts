@@ -1,3 +1,4 @@
+import { channelsOf } from '../pictures/kit/colours'
 import { freeColours } from './freeColours'
 import { guessCover } from './guessCover'
 import { mapHair } from './mapHair'
@@ -14,8 +15,12 @@ const [HAIR, EDGE] = [0.16, 0.03]
 const HOLE = 0.08
 /** The same where nothing tells whether one sees a wall there: somebody holds something. */
 const HELD = 0.16
+/** How much an outline goes to and fro where somebody's curls hang over their shoulders: no cloth does. */
+const FRAYED = [0.07, 0.13] as const
 /** Over so much an outline is smooth where nothing tells hair from wall, in heights of the face. */
 const CALM = 0.012
+/** Before a plain wall less of somebody is their shadow on it, and more is hair in its light. */
+const [SHADE, SHINE] = [0.2, 0.86]
 /** A smaller piece of somebody is none, in parts of the largest. */
 const LEAST_PIECE = 0.01
 /** Fainter hair doesn't hold any other. */
@@ -36,13 +41,16 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const guess = guessCover(raster, sides, reach)
   const figure = solveMatte(raster, guess)
   // Between curls one sees the wall.
-  const isGap = (pixel: number) => sides.loose[pixel] * guess.sure[pixel] > 0.7
+  const apart = guess.apart.map((value, pixel) => rise(0.35, 0.65, value) * sides.loose[pixel])
+  const isGap = (pixel: number) => Math.max(sides.loose[pixel] * guess.sure[pixel], apart[pixel]) > 0.7
   closeHoles(figure, seen.figure, width, { most: (tall * HOLE) ** 2, isGap })
   const whole = Float32Array.from(seen.figure)
   const solid = new Float32Array(whole.length).fill(1)
   closeHoles(whole, solid, width, { most: (tall * HELD) ** 2, isGap })
+  for (const [pixel, share] of apart.entries())
+    if (share) figure[pixel] += (rise(SHADE, SHINE, figure[pixel]) - figure[pixel]) * share
   const clean = freeColours(raster, figure)
-  settleHaze(figure, whole, width, { calm, sure: blurPlane(guess.sure, width, calm * 2) })
+  settleHaze(figure, whole, width, { calm, apart, sure: blurPlane(guess.sure, width, calm * 2) })
   dropCrumbs(figure, sides.inside, width)
   return { raster: clean, seen: { ...seen, figure, isCut: true } }
 }
@@ -52,7 +60,12 @@ function surroundEdges({ raster, seen }: Photo, reach: number, near: number) {
   const { width, figure } = seen
   const wide = blurPlane(figure, width, reach)
   const tight = blurPlane(figure, width, near)
-  const hair = mapHair(raster, seen)
+  const frayed = blurPlane(
+    figure.map((value, pixel) => Math.abs(value - tight[pixel])),
+    width,
+    reach,
+  )
+  const hair = mapHair(raster, seen).map((value, pixel) => Math.max(value, rise(...FRAYED, frayed[pixel])))
   const [inside, outside, likely, loose] = [0, 1, 2, 3].map(() => new Float32Array(figure.length))
   for (let pixel = 0; pixel < figure.length; pixel++) {
     const around = tight[pixel] + (wide[pixel] - tight[pixel]) * hair[pixel]
@@ -63,7 +76,7 @@ function surroundEdges({ raster, seen }: Photo, reach: number, near: number) {
     loose[pixel] = rise(0, 0.4, hair[pixel])
     likely[pixel] = own + (around * (0.06 + 0.94 * own) - own) * loose[pixel]
   }
-  return { inside, outside, likely, loose }
+  return { inside, outside, likely, loose, skin: channelsOf(seen.faces[0].skin) }
 }
 
 type Holes = { most: number; isGap: (pixel: number) => boolean }
@@ -85,7 +98,7 @@ function settleHaze(
   figure: Float32Array,
   before: Float32Array,
   width: number,
-  { calm, sure }: { calm: number; sure: Float32Array },
+  { calm, apart, sure }: { calm: number; apart: Float32Array; sure: Float32Array },
 ) {
   const mean = blurPlane(figure, width, calm)
   const first = blurPlane(before, width, calm * 2)
@@ -100,7 +113,7 @@ function settleHaze(
     const usual = first[pixel]
     if ((around < 0.002 && usual < 0.002) || (around > 0.998 && usual > 0.998)) continue
     const contrast = (square[pixel] - around * around) / Math.max(1e-4, around * (1 - around))
-    const clear = Math.max(rise(0.5, 0.8, sure[pixel]), rise(0.25, 0.65, contrast))
+    const clear = Math.max(apart[pixel], rise(0.5, 0.8, sure[pixel]), rise(0.25, 0.65, contrast))
     const own = rise(0.04, 0.96, figure[pixel])
     // What has none of somebody's colours all around is the wall, whatever was seen.
     const firm = rise(0.35, 0.65, usual) * rise(0.1, 0.22, wide[pixel])
