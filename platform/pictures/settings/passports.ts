@@ -2,7 +2,6 @@ import type { Photo } from '../../sight/Seen'
 import { drawInside } from '../formats'
 import { cutCleanly } from '../guests/cutCleanly'
 import { extendPhoto } from '../guests/extendPhoto'
-import { loosenHair } from '../guests/loosenHair'
 import { findTurn, sitStraight } from '../guests/sitStraight'
 import { standAlone } from '../guests/standAlone'
 import { turnPhoto } from '../guests/turnPhoto'
@@ -44,11 +43,10 @@ export async function prepareForPassport(given: Photo, wish: string): Promise<Ph
   const { light, ...wear } = readPassportWishes(wish)
   if (!given.seen.faces.length) return given
   if (keepsClothes(wish) || !comesOff(given, given.seen.faces[0])) {
-    const sitting = sitStraight(cutCleanly(given), light, {
+    return sitStraight(cutCleanly(given), light, {
       shape: findCard(wish) ? 'square' : 'portrait',
       isMottled: /school album/.test(wish),
     })
-    return loosenHair(sitting)
   }
   // In a group others hide somebody's shoulders, or lay their arms around them.
   const one = given.seen.faces.length > 1 ? await standAlone(given, given.seen.faces[0]) : given
