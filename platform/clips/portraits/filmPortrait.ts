@@ -1,5 +1,6 @@
 import sharp, { type Sharp } from 'sharp'
 import { canDress } from '../../pictures/guests/canDress'
+import { closeCrooks } from '../../pictures/guests/closeCrooks'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
 import { lightNaturally } from '../../pictures/guests/lightNaturally'
@@ -81,7 +82,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const dressed = await dress?.(bright)
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
   const hat = dress && !dressed ? undefined : portrait.hat
-  const cut = matteEdges(peelWall(dressed ?? given))
+  const cut = closeCrooks(matteEdges(peelWall(dressed ?? given)))
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
   const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
   const cropped = await cropPhoto(photo, part, SIZE.width, SIZE.height)
