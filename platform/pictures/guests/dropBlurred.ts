@@ -1,5 +1,6 @@
 import { blurPlane } from '../../sight/plane/blurPlane'
 import type { Photo } from '../../sight/Seen'
+import { wearsHat } from '../hats/findCap'
 import { measureFace, measureTurn } from '../heads/measureFace'
 
 /** How steep light is at the outline of somebody in focus, in steps of 255 from one pixel to the next. */
@@ -21,12 +22,14 @@ export function dropBlurred(photo: Photo): Photo {
   const [face] = faces
   const turn = face ? measureTurn(face) : 0
   if (faces.length !== 1 || Math.abs(turn) < TURNED) return photo
-  const { chin, length } = measureFace(face)
+  const { eyes, chin, length } = measureFace(face)
+  // A brim is further from the lens than the eyes, and may be as soft as the wall.
+  const top = wearsHat(photo) ? eyes[1] : 0
   // Where somebody looks, no ear stands out, and no hair that one would miss.
   const side = Math.sign(turn)
   const edge = Math.max(...face.points.map(([x]) => x * side)) + BESIDE * length
   const isBeside = (pixel: number) =>
-    (pixel % width) * side > edge && pixel / width < chin[1] + BELOW * length
+    (pixel % width) * side > edge && pixel / width > top && pixel / width < chin[1] + BELOW * length
   const steep = readSteepness(photo)
   const isSoft = (pixel: number) => figure[pixel] > OUTSIDE && isBeside(pixel) && steep[pixel] < SHARP
   const met = new Uint8Array(figure.length)

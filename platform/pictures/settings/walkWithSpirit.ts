@@ -2,6 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { cutCleanly } from '../guests/clearRims'
 import { comeCloser } from '../guests/comeCloser'
+import { dropBlurred } from '../guests/dropBlurred'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
 import { leaveFoot } from '../guests/leaveFoot'
@@ -30,10 +31,11 @@ export async function walkAtDusk(given: Photo, wish: string, _eyes: Eyes, shown:
     readShape(wish),
     Math.min(FINEST, Math.round((shown.width * METRE.most) / SPIRIT.metre)),
   )
-  const photo = given.seen.faces.length === 1 ? await completeCrown(cutCleanly(leaveFoot(given))) : given
+  const photo =
+    given.seen.faces.length === 1 ? await completeCrown(cutCleanly(leaveFoot(dropBlurred(given)))) : given
   if (photo.seen.faces.length) {
     const lit = lightFromBehind(extendPhoto(photo), {
-      tint: [0.98, 0.87, 0.9],
+      tint: [0.96, 0.92, 0.96],
       rim: '#ffbe7d',
       strength: 0.15,
     })
