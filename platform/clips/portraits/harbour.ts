@@ -1,7 +1,14 @@
 import sharp from 'sharp'
+import { addChest } from '../../pictures/guests/addChest'
+import { canDress } from '../../pictures/guests/canDress'
 import { lightFromBehind } from '../../pictures/guests/lightFromBehind'
+import { completeCrown } from '../../pictures/heads/completeCrown'
+import { measureFace } from '../../pictures/heads/measureFace'
+import { trimTuft } from '../../pictures/heads/trimTuft'
 import { Pen } from '../../pictures/kit/Pen'
 import { type Raster, readRaster, toSharp } from '../../pictures/kit/Raster'
+import { dressAnew } from '../../pictures/settings/wardrobe'
+import type { Garment } from '../../pictures/wardrobe/Garment'
 import type { Photo } from '../../sight/Seen'
 import { mirror, raiseWaves, type Surface } from '../mirror'
 import { sway } from '../motion'
@@ -108,9 +115,24 @@ function drawGull(time: number): Buffer {
 /** Out of focus one sees no more than so many pixels. */
 const FAR = 300
 
+/** Photos that end sooner below a chin, in lengths from there to the eyes, show too little for a place to fit around it. */
+const SHORT = 2.2
+const JUMPER: Garment = { outfit: 'knit', cloth: '#2c3f5c' }
+
+/** Whoever is too close for the water to show gets a chest, and steps back. */
+async function stepBack(photo: Photo): Promise<Photo | undefined> {
+  const { faces, height } = photo.seen
+  if (faces.length !== 1) return undefined
+  const { chin, length } = measureFace(faces[0])
+  if ((height - chin[1]) / length > SHORT || !canDress(photo, 1)) return undefined
+  return dressAnew(addChest(await completeCrown(trimTuft(photo))), JUMPER, () => photo)
+}
+
 /** Whoever arrives stands on the quay, before the same water. */
 export const QUAY: Portrait = {
-  light: photo => lightFromBehind(photo, { tint: [0.98, 0.88, 0.86], rim: '#ffbf86', strength: 0.5 }).raster,
+  frame: { face: 0.15, eyes: 0.42 },
+  dress: stepBack,
+  light: photo => lightFromBehind(photo, { tint: [0.92, 0.77, 0.74], rim: '#ffb070', strength: 0.75 }).raster,
   shade: [28, 26, 50],
   behind: () => {
     const town = drawTown(LOW_SHORE, 1.6, (FAR * UNITS.width) / 300)
