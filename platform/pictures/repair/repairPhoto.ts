@@ -7,7 +7,6 @@ import { findFlecks } from './findFlecks'
 import { findScratches, markScratch } from './findScratches'
 import { findSpots } from './findSpots'
 import { findTears } from './findTears'
-import { holdCorners, isCrowded } from './holdCorners'
 import { markFeatures } from './markFeatures'
 import { mendSpots } from './mendSpots'
 import { restoreTones } from './restoreTones'
@@ -48,8 +47,7 @@ export async function repairPhoto(photo: Photo): Promise<Photo> {
   const mended = await mendAgain(mendSpots(raster, mask), mask, { own: features, fine: seen.fine }, tone)
   const clean = tone ? clearStains(mended, tone) : mended
   const whole = fresh(await trimEdges({ raster: torn ? fillWithPieces(clean, torn) : clean, seen }))
-  const clear = tone ? await clearRest(whole) : whole
-  return torn && isCrowded(seen) ? holdCorners(clear, torn, raster.width) : clear
+  return tone ? clearRest(whole) : whole
 }
 
 /**
