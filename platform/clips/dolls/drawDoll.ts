@@ -39,6 +39,8 @@ const FACE = 42
 /** How far a chin is above the collar of people, and how wide the neck between them. */
 const NECK = { long: 5, wide: 19 }
 const EDGE = 2.2
+/** Thinner than an arm, and lower than elbows are: nobody has three. */
+const TAIL = 9
 /** How far cloth reaches across a bent joint, in parts of an arm. */
 const CROOK = 0.55
 /** Nobody is seen from the edge, and paper turns over in a moment. */
@@ -120,10 +122,10 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
   const tail =
     doll.isPet &&
     !doll.isAstronaut &&
-    `M${hip[0] + 14} ${hip[1]}q44 ${8 + pose.lean} 42 ${-38 + pose.nod * 2}`
+    `M${hip[0] + 14} ${hip[1]}q22 ${26 + pose.lean} 38 ${12 + pose.nod}q10 -8 16 2`
   // One white edge goes around all of it.
   pen.withoutLight(() => {
-    if (tail) pen.line(tail, PAPER, 13 + EDGE * 2)
+    if (tail) pen.line(tail, PAPER, TAIL + EDGE * 2)
     for (const { d, end } of legs) {
       pen.line(d, PAPER, 21 + EDGE * 2)
       pen.path(shoeAt(...end, EDGE), PAPER)
@@ -136,7 +138,7 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
     }
     if (!hasPaws) for (const arm of arms) placeHand(pen, arm, () => pen.line(hand, PAPER, EDGE * 2))
   })
-  if (tail) pen.line(tail, cloth, 13)
+  if (tail) pen.line(tail, darken(cloth, 0.16), TAIL)
   for (const [index, { d, end }] of legs.entries()) {
     const cloth = index ? trousers : darken(trousers, 0.14)
     pen.line(d, cloth, 21)
@@ -183,9 +185,15 @@ function drawPieces(pen: Pen, doll: Doll, pose: Pose, strings?: Strings) {
 /** Sleeves are of the same cloth, a little darker than what lies in the light. */
 function drawCuffs(pen: Pen, cloth: Sheet, { joint: [x, y] }: Limb, drawSleeve: () => void) {
   const [width, height] = [SHIRT.width * 1.5, SHIRT.height * 1.5]
-  pen.inside(drawSleeve, () => {
-    pen.picture(cloth, { x: x - width / 2, y: y - height / 2, width, height })
-    pen.rect(x - width / 2, y - height / 2, width, height, '#1a1030', { opacity: 0.1 })
+  const box = { x: x - width / 2, y: y - height / 2, width, height }
+  const shape = () => {
+    // Lines count for nothing where a shape is measured: without this it would end amid the cloth.
+    pen.rect(box.x, box.y, width, height, 'none')
+    drawSleeve()
+  }
+  pen.inside(shape, () => {
+    pen.picture(cloth, box)
+    pen.rect(box.x, box.y, width, height, '#1a1030', { opacity: 0.1 })
   })
 }
 

@@ -1,7 +1,15 @@
-import { type Colour as Shade, toColour, toHex } from '../../sight/colourGroups'
+import {
+  collectGroups,
+  countNearest,
+  distance,
+  type Colour as Shade,
+  toColour,
+  toHex,
+} from '../../sight/colourGroups'
 import { cropPhoto } from '../../sight/cropPhoto'
 import type { Face, Photo } from '../../sight/Seen'
-import { findHair } from '../heads/findHair'
+import { findHair, type HairField } from '../heads/findHair'
+import { FALLING, guessHair } from '../heads/guessHair'
 import { measureFace, neckOf } from '../heads/measureFace'
 import { type Colour, channelsOf, lightnessOf } from '../kit/colours'
 import type { Sheet } from '../kit/Pen'
@@ -18,7 +26,13 @@ const FAIR = 135
 /** The size of a shirt on small bodies, of paper or felt. */
 export const SHIRT = { width: 64, height: 76 }
 
-/** The middle of the colours that somebody wears. */
+/** How near to skin a shade on an arm still is, and how much cloth must be seen that is unlike it. */
+const [SHADED, PLAIN] = [30, 0.2]
+/** Below long brown hair, what is found in its colours is that hair: then clothes are of a quiet dark blue. */
+const LIKE_HAIR = { away: 40, warm: 18, light: 110 }
+const UNSEEN = '#39404f'
+
+/** The colour of which somebody wears the most. */
 export function readCloth(photo: Photo, face: Face, clothes: Float32Array, skin: Colour): Colour {
   return keepDecent(readMiddle(photo, face, clothes), skin)
 }
@@ -33,16 +47,32 @@ function readMiddle(photo: Photo, face: Face, clothes: Float32Array): Colour {
       if (clothes[y * raster.width + x] > 0.8) colours.push(toColour(raster.data, (y * raster.width + x) * 3))
   if (colours.length < FEW) return face.clothes
   // A bare arm is none of their clothes.
-  const { isBare } = findHair(photo, face)
-  const covered = colours.filter(colour => !isBare(colour, LIKE_ARMS))
+  const field = findHair(photo, face)
+  const covered = colours.filter(colour => !field.isBare(colour, LIKE_ARMS))
   const own = covered.length > colours.length * COVERED ? covered : colours
-  const middle = (part: 0 | 1 | 2) => own.map(colour => colour[part]).sort((a, b) => a - b)[own.length >> 1]
-  return toHex([middle(0), middle(1), middle(2)])
+  const groups = collectGroups(own, 4)
+  const counts = countNearest(own, groups)
+  const plain = counts.map((count, group) => (field.isBare(groups[group], SHADED) ? 0 : count))
+  const most = Math.max(...plain) > own.length * PLAIN ? plain : counts
+  const cloth = groups[most.indexOf(Math.max(...most))]
+  return isHair(cloth, field, face) ? UNSEEN : toHex(cloth)
 }
+
+function isHair(cloth: Shade, field: HairField, face: Face): boolean {
+  const [light, red, yellow] = cloth
+  if (light > LIKE_HAIR.light || Math.min(red, yellow) < 0 || Math.hypot(red, yellow) < LIKE_HAIR.warm)
+    return false
+  const isNear = distance(cloth, toColour(channelsOf(face.hair), 0)) < LIKE_HAIR.away
+  return isNear && FALLING.includes(guessHair(field, face))
+}
+
+/** No skin is that light in all of its channels. */
+const WHITE = 200
 
 /** A plain jumper in the colour of skin would look like none. */
 function keepDecent(cloth: Colour, skin: Colour): Colour {
   const [own, bare] = [cloth, skin].map(channelsOf)
+  if (Math.min(...own) > WHITE) return cloth
   const away = Math.hypot(...own.map((value, channel) => value - bare[channel]))
   return away < LIKE_SKIN || isBrown(own) ? (lightnessOf(skin) > FAIR ? BROWN : CREAM) : cloth
 }
