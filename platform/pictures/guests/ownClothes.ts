@@ -58,7 +58,8 @@ function readMiddle(photo: Photo, face: Face, clothes: Float32Array): Colour {
   return isHair(cloth, field, face) ? UNSEEN : toHex(cloth)
 }
 
-function isHair(cloth: Shade, field: HairField, face: Face): boolean {
+/** Whether what was taken for cloth is long brown hair that lies over it. */
+export function isHair(cloth: Shade, field: HairField, face: Face): boolean {
   const [light, red, yellow] = cloth
   if (light > LIKE_HAIR.light || Math.min(red, yellow) < 0 || Math.hypot(red, yellow) < LIKE_HAIR.warm)
     return false

@@ -5,7 +5,7 @@ import { findHair } from '../heads/findHair'
 import { measureFace } from '../heads/measureFace'
 import type { Sheet } from '../kit/Pen'
 import { toSharp } from '../kit/Raster'
-import { isBrown, SHIRT } from './ownClothes'
+import { isBrown, isHair, SHIRT } from './ownClothes'
 
 /** How large a piece of cloth may be, in lengths from the eyes to the chin, and how much of it must be cloth. */
 const SIZES = [1.5, 1.2, 0.95, 0.75, 0.58]
@@ -37,7 +37,7 @@ export async function sewCloth(photo: Photo, face: Face, clothes: Float32Array):
       sum += data[((piece.y + Math.floor(at / side)) * width + piece.x + (at % side)) * 3 + channel]
     return sum / light.length
   })
-  if (isBrown(middle)) return undefined
+  if (isBrown(middle) || isHair(toColour(middle, 0), findHair(photo, face), face)) return undefined
   // Folds throw their shade elsewhere than a shirt of paper.
   const near = blurPlane(light, side, Math.max(1, Math.round(side / 3)))
   const size = { width: PIXELS, height: Math.round((PIXELS * SHIRT.height) / SHIRT.width) }

@@ -9,6 +9,7 @@ import { boundFigure } from '../guests/inviteGuest'
 import { keepMarks } from '../guests/keepMarks'
 import { leaveLeaves } from '../guests/leaveLeaves'
 import { coverWith, placeGuest } from '../guests/placeGuest'
+import { roundCuts } from '../guests/roundCuts'
 import { sewFelt } from '../guests/sewFelt'
 import { trimNeck } from '../heads/trimNeck'
 import type { Sheet } from '../kit/Pen'
@@ -27,6 +28,7 @@ import { TOY_PIXELS } from '../toys/finishToy'
 import { makePerson } from '../toys/makePerson'
 import { seatPets } from './seatPets'
 import { findPeople, type GuestScene } from './showGuest'
+import { standOnShelf } from './standOnShelf'
 
 /** How much stays of what somebody has drawn: each mistake counts. */
 const DETAILED = 0.85
@@ -52,7 +54,10 @@ export async function readyForShelf(photo: Photo, wish: string, eyes: Eyes): Pro
       : { ...given, seen: { ...seen, focus: undefined } }
     const marked = keepMarks(whole)
     // The green on a thing may be its own.
-    return sewFelt(main?.isAnimal ? leaveLeaves(marked) : marked, DETAILED)
+    return sewFelt(
+      roundCuts(main?.isAnimal ? leaveLeaves(marked) : marked),
+      main?.isAnimal ? undefined : DETAILED,
+    )
   }
   // Of a herd there is a cushion.
   const { focus } = given.seen
@@ -91,13 +96,13 @@ export function makeToy(scene: GuestScene) {
     .map(person => ({ ...person, head: undefined }))
   if (people.length) return drawDoll(scene, people, sheets)
   if (toys.length) return drawDoll(scene, [{ ...describePerson('', ''), toy: toys[0] }])
-  const { pen, width, height } = scene
+  const { pen, height } = scene
   drawShelf(scene, height * 0.84, '#8a6a4a')
-  pen.shadow(width / 2, height * 0.87, 110, 0.5)
   pen.startFigure()
-  const { ends } = guest.figure ?? {}
-  if (!ends || ends.top || (ends.left && ends.right)) return sewCushion(scene, guest)
-  placeGuest(scene, guest, { x: 0.5, ground: 0.885, tall: 0.72 })
+  const { figure } = guest
+  if (!figure || figure.ends.top || (figure.ends.left && figure.ends.right)) return sewCushion(scene, guest)
+  if (guest.photo.seen.head) placeGuest(scene, guest)
+  else standOnShelf(scene, guest, figure)
 }
 
 /** Everybody stands on the same base. Things come as they are. */
