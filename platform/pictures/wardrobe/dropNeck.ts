@@ -63,7 +63,10 @@ export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32
     if (!value) return 0
     // Beside a short cut that is the shade of a jaw, or a collar.
     const strand = isShort && below[pixel] ? 0 : rise(0.35, STRANDS, strands[pixel])
-    return value * Math.max(inner[pixel], strand, rise(0.6, 0.35, bare[pixel] / near[pixel]))
+    // Behind a jaw that is seen from the side the skin of the photo goes over into the new neck.
+    const rest =
+      isShort && Math.abs(turn) > TURNED ? 1 - below[pixel] : rise(0.6, 0.35, bare[pixel] / near[pixel])
+    return value * Math.max(inner[pixel], strand, rest)
   })
   keepPiece(figure, width, face.points[30])
   return { raster, seen: { ...seen, figure } }

@@ -21,6 +21,8 @@ const BEHIND = 0.35
 const ASIDE = [0.1, 0.24] as const
 /** Between these rows of a garment a neck becomes the chest that was sewn with it. */
 const CHEST = [108, 168]
+/** Over so many rows to both sides its edges are evened out. */
+const EVEN = 7
 /** How dark a neck is at its sides, and how uneven skin is. */
 const [ROUND, GRAIN] = [0.24, 2.2]
 
@@ -35,7 +37,8 @@ export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): 
   const sewn = await sharp(body).raw().toBuffer()
   const { chin, length } = measureFace(face)
   const turn = measureTurn(face)
-  const [from, to] = findEdges(sewn, 0)
+  const edges = traceSides(sewn)
+  const [from, to] = edges[0]
   const reach = await readReach(head)
   const nape = findNape(reach, { chin, length, middle: (from + to) / 2, turn })
   const data = Buffer.alloc(size.width * size.height * 4)
@@ -43,7 +46,7 @@ export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): 
   const grain = noiseOf(1)
   const findSides = (y: number) => {
     const row = Math.max(0, y - top)
-    const [from, to] = findEdges(sewn, row)
+    const [from, to] = edges[row]
     const neck = rise(CHEST[1], CHEST[0], row)
     const wider = Math.max(0, HALF * length - (to - from) / 2) * neck
     const sides = [from - wider, to + wider]
@@ -75,6 +78,16 @@ export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): 
   return sharp(data, { raw: { ...size, channels: 4 } })
     .png({ compressionLevel: 1 })
     .toBuffer()
+}
+
+/** Where the skin of each row down to the chest begins and ends, without the steps of its pixels. */
+function traceSides(sewn: Buffer): [number, number][] {
+  const rows = Array.from({ length: CHEST[1] + EVEN }, (_, row) => findEdges(sewn, row))
+  return rows.slice(0, CHEST[1]).map((_, row) => {
+    const near = rows.slice(Math.max(0, row - EVEN), row + EVEN + 1)
+    const middle = (side: 0 | 1) => near.reduce((sum, edges) => sum + edges[side], 0) / near.length
+    return [middle(0), middle(1)]
+  })
 }
 
 /** Where the skin of a row begins and ends. */
