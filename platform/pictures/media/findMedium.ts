@@ -111,6 +111,8 @@ const MEDIA: Record<string, Medium> = {
   clay: { finish: 'round', treat: modelClay, grading: 0.3, grain: 0.05, faceCare: 0.5 },
   poster: { finish: 'round', treat: printPoster, grading: 0.3, grain: 0.12 },
   photo: { finish: 'round', grading: 0.22, grain: 0.1, hasLens: true },
+  /** The same where coloured lamps shine, but not on faces. */
+  duskPhoto: { finish: 'round', grading: 0.05, grain: 0.1, hasLens: true },
   restored: {
     teeth: 0.7,
     finish: 'round',

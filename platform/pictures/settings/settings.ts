@@ -76,7 +76,7 @@ const atDusk = (_wish: string, style?: string, seen?: Company) => {
   if (!style || style === 'paint' || style === 'gouache') return 'fineOil'
   // Coloured lamps would be all that is left of a face, and of the lanterns.
   if (style !== 'neon') return undefined
-  return seen?.figure.some(Boolean) ? 'photo' : 'asTaken'
+  return seen?.figure.some(Boolean) ? 'duskPhoto' : 'asTaken'
 }
 
 /** Nobody floats beside them, and shoulders that the photo cut off go on. */
