@@ -86,7 +86,10 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
       : value,
   )
   // Where hair is as fair as skin, nobody tells its ends from hands and shoulders.
-  const isFair = (cell: number) => colours[cell][0] > bright && hair.isBare(colours[cell], FAIR.hue)
+  const isFair = (cell: number) => {
+    const [light, ...hue] = colours[cell]
+    return light > bright && (Math.hypot(...hue) < FAIR.white || hair.isBare(colours[cell], FAIR.hue))
+  }
   const certain = Array.from(found.keys()).filter(cell => found[cell] > 0.9 && isCertain(cell))
   if (Math.abs(measureTurn(face)) < TURNED && certain.filter(isFair).length > certain.length * FAIR.share)
     locks = locks.map((value, cell) => {
@@ -115,8 +118,8 @@ export function findLocks(photo: Photo, face: Face, hair: HairField, step: numbe
 
 /** How much less frizzy than most of the hair skin is, how far its hue may be from that of the face, and how dark it is. */
 const [SMOOTH, SUNNY, BRIGHT] = [0.2, 26, 0.7]
-/** How much hair must be like skin to end early: so far below the eyes, and higher up further aside. */
-const FAIR = { hue: 21, share: 0.3, below: 1.6, beside: 0.75 }
+/** How much hair must be like skin or white to end early: so far below the eyes, and higher up further aside. */
+const FAIR = { hue: 21, white: 14, share: 0.3, below: 1.6, beside: 0.75 }
 /** How wide a place must be to tell, in cells. */
 const PATCH = 3
 

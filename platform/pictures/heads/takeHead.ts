@@ -33,6 +33,10 @@ const SMOOTH = ['long', 'bob']
 const [LONGEST, HALF_LONG] = [2.75, 1.7]
 /** From here on collars and scarves lie beside a face. */
 const CLOTHES = 0.3
+/** So far down short hair reaches before an ear, and so much further where it is wide, or behind the ear of a turned head. */
+const [LOBE, CURLS, NAPE] = [0.16, 0.4, 0.8]
+/** From here on the far ear of a turned head is hidden, and so far down nothing lies before that cheek. */
+const [AWAY, CHEEK] = [0.25, 0.6]
 /** Whatever is above the brows of somebody with a hat belongs to it. */
 const BRIM = -0.3
 /** And so far down what has its colours. */
@@ -132,7 +136,8 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
     const aside = (across - skull) / (half + CROWN.beside + Math.max(0, down))
     const crown = isRaised ? rise(1.05, 0.95, Math.hypot(aside, Math.min(0, down) / CROWN.above)) : 1
     const worn = hat && (down < BRIM || (down < LOW && hat.isHat(colour))) ? 1 : 0
-    const beard = isBeard?.(x, y, colour) ? 1 : 0
+    const side = turn * Math.sign(across - skull)
+    const beard = (side < AWAY || down > CHEEK) && isBeard?.(x, y, colour) ? 1 : 0
     const beside = (x - eyes[0]) / length - skull
     const space = beside < 0 ? skull - walls[0] : walls[1] - skull
     const wave = WAVE * (1 + Math.sin(down * 9 + Math.sin(down * 4) * 2))
@@ -140,12 +145,17 @@ function shapeOwn(photo: Photo, { face, hair, hat, isShort }: Own, ends: Ends) {
       space < CUT ? rise(1.02, 0.96, Math.hypot(beside / space, Math.min(0, down - 0.1) / TALL) + wave) : 1
     const round =
       rise(1.05, 0.97, dome) * Math.max(rise(CLOTHES + 0.2, CLOTHES, down), lock, hair.isBare(colour) ? 1 : 0)
+    // Below short hair ears are all that is left beside a jaw, and before a cheek that is turned away nothing is.
+    const beyond = Math.abs(across - skull) - half
+    const further = side < -AWAY ? NAPE * -side * rise(0.45, 0.1, beyond) : CURLS * rise(0.02, 0.16, beyond)
+    const lowest = side > AWAY ? 0 : LOBE + further
+    const isOwn = !isShort || (side < AWAY && hair.isBare(colour)) ? 1 : rise(lowest + 0.1, lowest, down)
     // Raised hands may lie on the hair.
     const isHair = !isRaised || down > -0.1 || Math.abs(across - skull) < half
     const firm = Math.max(isHair ? round : Math.min(round, lock), worn)
     free[cell] = (1 - firm) * rise(0.5, 0.8, down)
     hairy[cell] = Math.max(beard, lock)
-    return cut * crown * Math.max(firm, beard, hanging)
+    return cut * crown * Math.max(isOwn * Math.max(firm, hanging), beard)
   })
   // Scraps go, and gaps between locks close.
   const [near, wide] = [1, 4].map(radius => blurPlane(coarse, columns, radius))
