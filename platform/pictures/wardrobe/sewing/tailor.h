@@ -159,6 +159,20 @@ struct Sewn {
         all{finish(drapeOnce(cut), cut, stuff), figure(body, cut.sleeve < 0.4), head()},
         front(all) {}
   void add(const Surface& s) { all.push_back(s); }
+  /** A soft fold along a line on its front, where cloth is drawn from an arm. It runs out at both ends. */
+  void fold(const Line& line, double high, double wide) {
+    for (V& p : all[0].at) {
+      if (p.y > -0.01) continue;
+      auto [x, z] = nearestOn(line, p.x, p.z, false);
+      double away = std::hypot(p.x - x, p.z - z) / wide;
+      if (away > 3) continue;
+      double start = std::hypot(x - line[0][0], z - line[0][1]),
+             end = std::hypot(x - line.back()[0], z - line.back()[1]);
+      p.y -= high * std::exp(-away * away / 1.5) * std::cos(1.6 * away) * 4 * start * end /
+             ((start + end) * (start + end));
+    }
+    front = Front(all);
+  }
   void lay(const Line& outline, Stuff stuff, const Laid& how = {}) { add(::lay(front, outline, stuff, how)); }
   void cord(const Line& line, double thick, Stuff stuff) {
     add(::cord(onFront(front, line, thick * 0.7), thick, stuff));
