@@ -21,7 +21,7 @@ import { findSubject, focusOnEyes, type Main } from '../../sight/findMain'
 import { openNet } from '../../sight/openNet'
 import type { Size } from '../../sight/plane/resizePlane'
 import { rise } from '../../sight/plane/rise'
-import type { Box, Face, Photo, Seen } from '../../sight/Seen'
+import type { Box, Face, Photo } from '../../sight/Seen'
 import { chooseThing, isPetFace } from '../../sight/things/chooseThing'
 import { findThings } from '../../sight/things/findThings'
 import { gouache } from '../../sight/treatments/gouache'
@@ -29,12 +29,9 @@ import { closeEyes } from '../closeEyes'
 import { findStar } from '../findStar'
 import type { Doll } from './drawDoll'
 import { followScissors } from './followScissors'
-import { printPetHead } from './printPetHead'
 import { takePaperHead } from './takePaperHead'
 
 const MOST = 4
-/** What the net for things calls them. */
-const [CAT, DOG] = [15, 16]
 /** The side of the square in which a head is painted: more pixels nobody sees. */
 const SIDE = 440
 /** From the eyes to the chin, in parts of that. */
@@ -114,8 +111,6 @@ async function findPet(photo: Photo): Promise<Main | undefined> {
 async function makePet(main: Main): Promise<Doll[]> {
   const kind = main.thing?.isAnimal ? main.thing.kind : undefined
   const near = kind === undefined ? main : await focusOnEyes(main, kind)
-  const { focus } = near.seen
-  if (focus?.ears && (kind === CAT || kind === DOG)) return [await printPet(near, focus, kind === CAT)]
   const { raster, seen } = kind === undefined ? main : await takeHead(near)
   if (!seen.head || seen.head.width < seen.width * LEAST_HEAD)
     return main.thing?.isAnimal || seen.isCut ? makeWhole(main) : []
@@ -130,20 +125,6 @@ async function makePet(main: Main): Promise<Doll[]> {
     height: at(head.height),
   }
   return [{ head, box, ...clothe(findFur({ raster, seen }, seen.head)) }]
-}
-
-/** The face of an animal whose photo ends at its ears gets a head of paper. */
-async function printPet(photo: Photo, focus: NonNullable<Seen['focus']>, isCat: boolean): Promise<Doll> {
-  const { sheet, middle, chin, wide } = await printPetHead(photo, focus, isCat)
-  const { head, air } = await layOnPaper(sheet)
-  const length = wide * PET_FACE
-  const box = {
-    x: (-middle - air) / length,
-    y: (-chin - air) / length,
-    width: head.width / length,
-    height: head.height / length,
-  }
-  return { head, box, ...clothe(findFur(photo, focus)) }
 }
 
 const clothe = (fur: Colour) => ({

@@ -75,16 +75,17 @@ export function completeHead({ raster, seen }: Photo, focus: NonNullable<Seen['f
     // Cheeks go over into fur, but a chin stands before the chest.
     const isBehind = rise(0.05 + 0.16 * rise(1, 0.6, down), -0.01, face)
     const own = find(across * part, down)
-    // Hairs point away from the face, and down the chest.
-    const isChest = face < 0 && down > 0.3
+    // Hairs point away from the face, and down the chest and soft ears.
+    const isChest = face < 0 && chest > ear
+    const isFlap = face < 0 && !isChest && focus.ears === 'soft'
     const grown = !isBehind
       ? undefined
-      : isChest
+      : isChest || isFlap
         ? fur(across / (0.8 + 0.2 * down), down)
         : fur(Math.atan2(across, -down), far)
     // Heads are round; ears stand behind them, and the chest lies in their shade.
     const edge = 0.3 * rise(0.2, 0, Math.max(ear, chest, face))
-    const below = isChest ? 0.5 * rise(-0.34, 0, face) : 0
+    const below = isChest ? 0.5 * rise(-0.34, 0, face) : isFlap ? 0.4 * rise(-0.22, 0, face) : 0
     const shade = 1 - edge - below
     const skin = rise(0.02, -0.02, face) * rise(0, 0.16, inner(aside, down) + hair * 3) * 0.72
     for (let channel = 0; channel < 3; channel++) {
@@ -154,10 +155,10 @@ function insideEar(aside: number, down: number, [from, tip, to]: Point[]): numbe
 
 /** Hangs from beside the forehead down to the cheek. */
 function insideFlap(aside: number, down: number): number {
-  const [x, y] = [aside - 0.95, down + 0.1]
+  const [x, y] = [aside - 1.06, down - 0.02]
   const [along, beside] = [y * 0.97 + x * 0.24, x * 0.97 - y * 0.24]
   const wide = 0.2 + 0.1 * rise(-0.7, 0.3, along)
-  return (1 - Math.hypot(along / 0.7, beside / wide)) * 0.26
+  return (1 - Math.hypot(along / 0.8, beside / wide)) * 0.26
 }
 
 /** Beyond the edge of a photo one walks back. */

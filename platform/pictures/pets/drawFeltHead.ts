@@ -1,5 +1,5 @@
 import { type Colour, darken, lighten, lightnessOf, mix } from '../kit/colours'
-import type { Pen, Sheet } from '../kit/Pen'
+import type { Pen } from '../kit/Pen'
 import { sewBead } from '../toys/sewBead'
 import type { Coat } from './readCoat'
 
@@ -14,28 +14,6 @@ const WHISKER = '#fff6e6'
 
 const bothSides = (pen: Pen, draw: () => void) => {
   for (const side of [-1, 1]) pen.place({ scale: side, scaleY: 1 }, draw)
-}
-
-/** The same head of paper, with the animal's own face printed on it; `print` is a square around that. */
-export function drawPrintedHead(pen: Pen, kind: FeltKind, fur: Colour, print: Sheet) {
-  const coat = { crown: fur, blaze: fur, cheeks: fur, muzzle: fur, ears: fur }
-  if (kind !== 'softDog') drawEars(pen, coat, kind === 'cat')
-  pen.place({ clip: HEAD }, () => {
-    const half = FELT_HEAD.half
-    pen.picture(print, { x: -half, y: -4 - half, width: half * 2, height: half * 2 })
-    const round = pen.radial(
-      [
-        ['#2a1020', 0],
-        ['#2a1020', 0.02],
-        ['#2a1020', 0.42],
-      ],
-      0.46,
-      0.42,
-      0.62,
-    )
-    pen.rect(-60, -50, 120, 104, round)
-  })
-  if (kind === 'softDog') drawFlaps(pen, coat)
 }
 
 /** The head of a bird, a cat or a dog, cut from felt in the colours of its own coat; eyes, nose and mouth are sewn on. */

@@ -3,7 +3,7 @@ import type { Raster } from '../kit/Raster'
 
 const SIDE = 512
 /** Far from the edges, where one pattern ends and the next begins. */
-const MIDDLE = SIDE / 2
+const [MIDDLE, TOP] = [SIDE / 2, 100]
 /** How much of what is seen in fur comes from single hairs, from tufts and from its pattern. */
 const [HAIR, TUFT, PATTERN] = [0.38, 0.3, 0.34]
 /** How many hairs stand side by side along half a head, and how long they are. */
@@ -24,9 +24,9 @@ export function growFur({ data }: Raster, places: number[]): Fur {
   )
   const [hairs, spots] = [createGrain(SIDE, SIDE, 1, 11), createGrain(SIDE, SIDE, 14, 12)]
   return (across, along) => {
-    const hair = readGrain(hairs, MIDDLE + across * DENSE, along * LONG)
-    const tuft = readGrain(hairs, MIDDLE + across * DENSE * 0.22, along * LONG * 0.5)
-    const spot = readGrain(spots, MIDDLE + across * 60, along * 130)
+    const hair = readGrain(hairs, MIDDLE + across * DENSE, TOP + along * LONG)
+    const tuft = readGrain(hairs, MIDDLE + across * DENSE * 0.22, TOP + along * LONG * 0.5)
+    const spot = readGrain(spots, MIDDLE + across * 60, TOP + along * 130)
     const share = 0.55 + (hair - 0.5) * HAIR * 2 + (tuft - 0.5) * TUFT * 2 + (spot - 0.5) * PATTERN * 2
     return [0, 1, 2].map(channel => dark[channel] + (light[channel] - dark[channel]) * share)
   }
