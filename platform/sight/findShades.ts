@@ -72,3 +72,14 @@ export function measureUnrest(shades: Shade[]): number {
   }, 0)
   return Math.sqrt(square)
 }
+
+/** How far a colour's hue is from another, in whatever light these lie. */
+export function measureHue(colour: number[], other: number[]): number {
+  const [along, whole] = [colour, other].map(values =>
+    values.reduce((sum, value, channel) => sum + value * other[channel], 0),
+  )
+  return (
+    Math.hypot(...colour.map((value, channel) => value - (other[channel] * along) / whole)) /
+    Math.max(1, Math.hypot(...colour))
+  )
+}

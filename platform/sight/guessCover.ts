@@ -1,5 +1,5 @@
 import type { Raster } from '../pictures/kit/Raster'
-import { findShades, measureUnrest, type Shade } from './findShades'
+import { findShades, measureHue, measureUnrest, type Shade } from './findShades'
 import { blurPlane } from './plane/blurPlane'
 import { rise } from './plane/rise'
 import { CERTAIN, type Guess } from './solveMatte'
@@ -98,17 +98,6 @@ function tellApart(own: Shade[], wall: Shade[], skin: number[]): number {
     0,
   )
   return rise(0.65, 0.85, unlike) * rise(...CALM, measureUnrest(wall)) * foreign
-}
-
-/** How far a colour's hue is from another, in whatever light these lie. */
-function measureHue(colour: number[], other: number[]): number {
-  const [along, whole] = [colour, other].map(values =>
-    values.reduce((sum, value, channel) => sum + value * other[channel], 0),
-  )
-  return (
-    Math.hypot(...colour.map((value, channel) => value - (other[channel] * along) / whole)) /
-    Math.max(1, Math.hypot(...colour))
-  )
 }
 
 /** Gives how much of a pixel is somebody, as the mean of all ways to mix its colour, and how far those differ, squared. */

@@ -1,4 +1,5 @@
 import { channelsOf } from '../pictures/kit/colours'
+import { findGaps } from './findGaps'
 import { freeColours } from './freeColours'
 import { guessCover } from './guessCover'
 import { mapHair } from './mapHair'
@@ -30,10 +31,13 @@ const LEAST_HAIR = 0.15
  * Finds out how much of each place along an outline is somebody and how much the wall behind them, by the colours on
  * both sides of it. The wall's share of the colours goes.
  */
-export function matteEdges({ raster, seen }: Photo): Photo {
+export function matteEdges(photo: Photo): Photo {
+  const { raster } = photo
   const { width } = raster
-  const [face] = seen.faces
-  if (!face || seen.isCut) return { raster, seen }
+  const [face] = photo.seen.faces
+  if (!face || photo.seen.isCut) return photo
+  const gaps = findGaps(photo)
+  const seen = { ...photo.seen, figure: photo.seen.figure.map((value, pixel) => value * (1 - gaps[pixel])) }
   const tall = face.box.height
   const reach = Math.max(2, Math.round((tall * HAIR) / 2))
   const calm = Math.max(2, Math.round(tall * CALM))
@@ -42,7 +46,8 @@ export function matteEdges({ raster, seen }: Photo): Photo {
   const figure = solveMatte(raster, guess)
   // Between curls one sees the wall.
   const apart = guess.apart.map((value, pixel) => rise(0.35, 0.65, value) * sides.loose[pixel])
-  const isGap = (pixel: number) => Math.max(sides.loose[pixel] * guess.sure[pixel], apart[pixel]) > 0.7
+  const isGap = (pixel: number) =>
+    Math.max(sides.loose[pixel] * guess.sure[pixel], apart[pixel], gaps[pixel]) > 0.7
   closeHoles(figure, seen.figure, width, { most: (tall * HOLE) ** 2, isGap })
   const whole = Float32Array.from(seen.figure)
   const solid = new Float32Array(whole.length).fill(1)
