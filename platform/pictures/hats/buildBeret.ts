@@ -21,7 +21,7 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     const out = Math.min(1.2, Math.hypot(spot[0] / ring.wide, spot[2] / ring.deep))
     const aside = (side * spot[0]) / ring.wide
     const high = rise(-4, 40, spot[1])
-    spot[0] += side * high * 13
+    spot[0] += side * high * 10
     // On one side it is drawn up tight, on the other it hangs over the band.
     spot[1] += high * (aside < 0 ? 5 * aside : -15 * aside ** 2)
     // Wool lies in soft folds where it hangs over.
@@ -34,11 +34,11 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     [
       [0, 0, 50],
       [0.4, 0, 53],
-      [0.8, 0, 51],
-      [1.08, 0, 42],
-      [1.2, 0, 28],
-      [1.19, 0, 14],
-      [1.09, 0, 3],
+      [0.76, 0, 51],
+      [1.0, 0, 43],
+      [1.14, 0, 29],
+      [1.14, 0, 15],
+      [1.05, 0, 4],
       [1.0, 0, -1],
       [0.985, 0, -8],
     ],
@@ -65,7 +65,8 @@ export function buildBeret(ring: Ring, cloth: string, side: 1 | -1 = 1): Headwea
     reach: ring.deep * 1.6,
     tilt: 24,
     seen: 22,
-    lean: side * 14,
+    curved: 15,
+    lean: side * 9,
     above: 10,
   }
 }

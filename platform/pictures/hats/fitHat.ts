@@ -30,6 +30,8 @@ const ASLANT = 13
 const MOST_SEEN = 15
 /** Seen from less far below, or above, a brim would be a line; so far a head is bowed until one sees its hat from above. */
 const [OPEN, BOWED] = [9, 15]
+/** Hats lean of themselves on heads that lean no further than this, in degrees, and less and less from there on. */
+const LEANS = [14, 4] as const
 /** What has no brim is as wide as the head that one sees, and a little more. */
 const SNUG = { least: 73, most: 86, more: 0.97 }
 
@@ -53,7 +55,7 @@ function poseHat(
   face: Face,
   ring: Ring,
   up: number,
-  { tilt: wished, seen = MOST_SEEN, lean = 0, hasBrim }: Headwear,
+  { tilt: wished, seen = MOST_SEEN, curved = 0, lean: usualLean = 0, hasBrim }: Headwear,
 ): Pose {
   const head = poseHead(face)
   // Who looks up shows more of a brim from below: the hat sits straighter then.
@@ -61,8 +63,13 @@ function poseHat(
   const usual = Math.min(wished, seen + bowed)
   const shown = hasBrim && usual - bowed < OPEN ? (bowed < BOWED ? bowed + OPEN : bowed - OPEN) : usual
   // From the side a brim would hide the eyes.
-  const tilt = Math.max(-6, shown) + (wished > seen ? ASLANT * rise(0.62, 0.85, Math.abs(head.near[0])) : 0)
+  const tilt =
+    Math.max(-6, shown, curved && curved + bowed) +
+    (wished > seen ? ASLANT * rise(0.62, 0.85, Math.abs(head.near[0])) : 0)
   const [sin, cos] = [Math.sin((tilt * Math.PI) / 180), Math.cos((tilt * Math.PI) / 180)]
+  // On a head that leans it would come out level, or slide off.
+  const leaning = (Math.asin(head.right[1]) * 180) / Math.PI
+  const lean = usualLean * rise(...LEANS, Math.abs(leaning))
   const [aside, upright] = [Math.sin((lean * Math.PI) / 180), Math.cos((lean * Math.PI) / 180)]
   const turn = ([x, y, z]: number[]): Way => {
     const [over, high] = [x * upright - y * aside, x * aside + y * upright]

@@ -6,11 +6,12 @@ import type { Box, Photo, Point } from '../../sight/Seen'
 import { evenWall, readWall, type Wall } from '../guests/evenWall'
 import { measureFace } from '../heads/measureFace'
 import type { Raster } from '../kit/Raster'
+import { closeWall } from './closeWall'
 
 /** How far around hair that went under a hat a wall is made up, and how soft it is there, in lengths from the eyes to the chin. */
 const [NEAR, SOFT] = [0.1, 0.3]
 /** Loose strands stood out so far around that hair, in the same measure. */
-const STRANDS = 0.35
+const STRANDS = 0.5
 /** Only a plain wall can be made up there unseen: its colours are no further from its soft ones on average. */
 const PLAIN = 9
 /** Where the picture goes on beyond the photo, the wall gets soft so far before, in parts of the width. */
@@ -38,6 +39,7 @@ export function standByWall(given: Photo, worn: Photo, part: Box): Photo {
   const even = evenWall(raster, clear, length * SOFT)
   const isPlain = measureMarks(raster, even, { share: clear, around }) < PLAIN
   const wall = isPlain ? even : evenWall(raster, free, length * SOFT)
+  const whole = isPlain ? undefined : closeWall(raster, free, radius)
   const goesOn = { left: part.x < 0, top: part.y < 0, right: part.x + part.width > width }
   const data = new Uint8Array(part.width * part.height * 3)
   const colour = [0, 0, 0]
@@ -53,12 +55,15 @@ export function standByWall(given: Photo, worn: Photo, part: Box): Photo {
           goesOn.right ? width - 1 - x : width,
         )
         const isFree = rise(0.08, 0.01, gone[pixel])
-        const stays = (isPlain ? isFree * (1 - strands[pixel]) : isFree) * rise(0, EDGE * width, inside)
+        const near = rise(0, EDGE * width, inside)
+        const stays = whole ? isFree : isFree * (1 - strands[pixel]) * near
         // No guess at the colours of an edge is as good as the photo, before the same wall.
         const edge = rise(0, 0.1, own[pixel]) * rise(1, 0.97, own[pixel]) * isFree
         for (let channel = 0; channel < 3; channel++) {
           const at = pixel * 3 + channel
-          const behind = colour[channel] + (raster.data[at] - colour[channel]) * stays
+          const hidden = whole ? whole[at] : colour[channel]
+          const wall = hidden + (raster.data[at] - hidden) * stays
+          const behind = whole ? colour[channel] + (wall - colour[channel]) * near : wall
           const cut = behind + (worn.raster.data[at] - behind) * own[pixel]
           colour[channel] = cut + (raster.data[at] - cut) * edge
         }
