@@ -1,5 +1,5 @@
 import sharp, { type Sharp } from 'sharp'
-import { canDress } from '../../pictures/guests/canDress'
+import { standsOut } from '../../pictures/guests/canDress'
 import { closeCrooks } from '../../pictures/guests/closeCrooks'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
@@ -83,8 +83,9 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
   const hat = dress && !dressed ? undefined : portrait.hat
   const cut = closeCrooks(matteEdges(peelWall(dressed ?? given)))
+  const isClose = Boolean(dress && !dressed)
   const photo = hat ? await wearHatsInFrame(cut, hat) : extendPhoto(cut)
-  const part = framePortrait(photo, { hasHat: Boolean(hat), isClose: Boolean(dress && !dressed), frame })
+  const part = framePortrait(photo, { hasHat: Boolean(hat), isClose, frame })
   const cropped = await cropPhoto(photo, part, SIZE.width, SIZE.height)
   const framed = { ...cropped, raster: clearHaze(cropped) }
   const relit = await relight(framed)
@@ -107,7 +108,8 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
   const fall = before?.(shown)
   const still = ground ? await readRaster(ground) : layers.back
   const draw = async (time: number): Promise<Sharp> => {
-    const face = isBlinking(time) ? pickLook(blinks, time) : pickLook(looks, time)
+    // Lids are drawn: so close one would see that.
+    const face = isBlinking(time) && !isClose ? pickLook(blinks, time) : pickLook(looks, time)
     const own = crown?.({ raster: face, figure: shape }, time) ?? { raster: face, figure: shape }
     const bare = {
       front: light ? light(own.raster, time) : own.raster,
@@ -129,7 +131,7 @@ type Crowning = { lit: Photo; photo: Photo; part: Box; relight: Portrait['light'
 async function crownBefore(cut: Photo, { lit, photo, part, relight }: Crowning) {
   const crowning = { photo, place: toPlace(part) }
   // Wide brims stand out as raised arms do.
-  if (wearsHat(cut) || !cut.seen.faces.length || !canDress(cut, 1)) return lowerHat(undefined, lit, crowning)
+  if (wearsHat(cut) || !cut.seen.faces.length || standsOut(cut)) return lowerHat(undefined, lit, crowning)
   const cropped = await cropPhoto(readyForHats(cut), part, SIZE.width, SIZE.height)
   const framed = { ...cropped, raster: clearHaze(cropped) }
   return lowerHat({ ...framed, raster: await relight(framed) }, lit, crowning)

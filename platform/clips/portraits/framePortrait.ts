@@ -7,7 +7,7 @@ const SHAPE = 3 / 4
 const USUAL = { face: 0.17, eyes: 0.43 }
 const HATTED = { face: 0.19, eyes: 0.5 }
 /** The same where clothes don't belong to the place. */
-const CLOSE = { face: 0.235, eyes: 0.55 }
+const CLOSE = { face: 0.31, eyes: 0.56 }
 /** So low the eyes of somebody may be whose photo ends soon below them: more of the place shows above. */
 const LOWEST = 0.51
 /** How high a hat reaches above the eyes, in lengths from there to the chin. */
@@ -34,7 +34,7 @@ export function framePortrait({ seen }: Photo, { hasHat, isClose, frame }: Wishe
   const middle = seen.faces.reduce((sum, face) => sum + middleOfHead(face), 0) / faces.length
   // Whom the photo cuts off at one side comes closer rather than standing there.
   const rooms = [ends?.left ? middle : Infinity, ends?.right ? seen.width - middle : Infinity]
-  const widest = Math.max((length / CLOSEST) * SHAPE, Math.min(...rooms) * 2)
+  const widest = Math.max((length / Math.max(CLOSEST, face)) * SHAPE, Math.min(...rooms) * 2)
   const wished = Math.max(length / face, (right - left) / SHAPE)
   const whole = ends?.left && ends.right ? seen.width : Infinity
   const isCutAbove = ends?.top && !hasHat
