@@ -7,7 +7,7 @@ import { measureFace } from './measureFace'
 import { traceJaw } from './traceJaw'
 
 /** How light a part of a face is at most, in parts of the red, green and blue of its cheeks. */
-type Part = { shape: Point[]; most: [number, number, number]; hole?: Point[]; isLip?: boolean }
+type Part = { shape: Point[]; most: [number, number, number]; hole?: Point[]; isLip?: boolean; fine?: number }
 
 /** Smaller faces would get a nose like a hook. */
 const SMALL = 90
@@ -25,7 +25,7 @@ const CHEEKS = [
 /** Flat colours leave out what is faint: where light is even, noses and lips get the shades that other faces have. */
 export function drawFeatures(photo: Photo): Photo {
   const parts = photo.seen.faces.map(face => [
-    ...(measureFace(face).length > SMALL ? listParts(face) : []),
+    ...(measureFace(face).length > SMALL ? [...listParts(face), ...listBrows(photo, face)] : []),
     ...closeEyes(photo, face),
     ...traceJaw(photo, face).map((shape): Part => ({ shape, most: JAW })),
   ])
@@ -63,6 +63,27 @@ function listParts(face: Face): Part[] {
   ]
 }
 
+/** How far above and below its points a brow reaches, in lengths from the eyes to the chin, and how it is drawn: nothing of it is lighter than skin. */
+const [ABOVE, BELOW] = [0.05, 0.09]
+const BROW = { most: [0.82, 0.76, 0.74], fine: 0.88 } satisfies Partial<Part>
+
+/** Tones of a forehead would break them into spots. */
+function listBrows(photo: Photo, face: Face): Part[] {
+  const { eyes, chin, length } = measureFace(face)
+  const [right, down] = [0, 1].map(axis => (chin[axis] - eyes[axis]) / length)
+  const move = (line: Point[], way: number) =>
+    line.map(([x, y]): Point => [x + right * way * length, y + down * way * length])
+  return [
+    { from: 17, eye: 36 },
+    { from: 22, eye: 42 },
+  ]
+    .filter(({ eye }) => !findCover(photo, face, eye))
+    .map(({ from }) => {
+      const line = face.points.slice(from, from + 5)
+      return { shape: [...move(line, -ABOVE), ...move(line, BELOW).toReversed()], ...BROW }
+    })
+}
+
 /** How light the line along a jaw is, like the other parts. */
 const JAW: Part['most'] = [0.4, 0.28, 0.28]
 
@@ -95,7 +116,7 @@ function closeEyes(photo: Photo, face: Face): Part[] {
 function shade(
   { raster, seen }: Photo,
   face: Face,
-  { shape, most, hole, isLip }: Part,
+  { shape, most, hole, isLip, fine = 1 }: Part,
   drawn: { data: Uint8Array; fine: Float32Array },
 ) {
   const mouth = hole && fillShape(hole, seen)
@@ -117,7 +138,7 @@ function shade(
       drawn.data[at] += (painted - drawn.data[at]) * mask[pixel]
     }
     // Brushes must leave it as it is.
-    drawn.fine[pixel] = Math.max(drawn.fine[pixel], Math.min(1, mask[pixel] * 1.6))
+    drawn.fine[pixel] = Math.max(drawn.fine[pixel], Math.min(fine, mask[pixel] * 1.6))
   }
 }
 

@@ -8,7 +8,7 @@ const [TOP, BOTTOM] = [0.3, 1.2]
 /** What has less of the light of the cheeks is dark; how much of it is so in deep shade, and behind dark glass. */
 const [DARK, GLOOM, NIGHT] = [0.5, 0.4, 0.9]
 /** How near to the colour of hair it is in the shade of locks, how much of it, and how restless these are. */
-const [ALIKE, MOST, RESTLESS] = [0.85, 0.4, 0.14]
+const [ALIKE, MOST, RESTLESS] = [0.85, 0.4, 0.17]
 /** No cheek is as restless as locks that hang before it. */
 const CURLS = 0.2
 /** Of smaller eyes, in pixels, one can't tell. */

@@ -20,7 +20,7 @@ const [SAMPLES, ROUNDS] = [2400, 7]
 /** Nearer colours are one. */
 const ALIKE = 0.05
 /** Where in the order of its tones a face has the one that most of it gets, and others that may stand beside it. */
-const [MAIN, OTHERS] = [0.6, [0.25, 0.06, 0.95]]
+const [MAIN, OTHERS] = [0.6, [0.2, 0.95]]
 /** How many times as light as the next one a tone is at least: more of them would be patches on the skin. */
 const APART = 1.2
 /** How far light is evened out on skin, in lengths of the curves, and how much larger than others its shapes are. */

@@ -32,6 +32,8 @@ const [AROUND, DEEPEST] = [12, 0.6]
 const [LEAST_GAIN, MOST] = [0.65, 1.22]
 /** How much what is drawn at eyes and lips differs from the skin that is painted there before it shows, and shows fully. */
 const [ALIKE, UNLIKE] = [0.12, 0.3]
+/** How fine brows are, and eyes and teeth, in which alone something is lighter than skin. */
+const [BROWS, EYES] = [0.88, 0.94]
 /** How wide teeth and the white of eyes are at least. */
 const SPARK = 2
 /** How much stronger colours are than in the photo. */
@@ -146,7 +148,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
       shown[pixel] = own * rise(ALIKE, UNLIKE, differs)
     }
   }
-  drawFeatures(colours, detail, shown, width, Math.max(1, Math.round(SPARK * size)))
+  drawFeatures(colours, detail, { shown, fine }, width, Math.max(1, Math.round(SPARK * size)))
   return { colours, calm, skin, lit, care, size, half }
 }
 
@@ -154,7 +156,7 @@ export function paintShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>) 
 function drawFeatures(
   colours: ColourPlanes,
   drawn: ColourPlanes,
-  shown: Float32Array,
+  { shown, fine }: { shown: Float32Array; fine: Float32Array },
   width: number,
   radius: number,
 ) {
@@ -168,7 +170,10 @@ function drawFeatures(
   for (let pixel = 0; pixel < shown.length; pixel++) {
     if (!shown[pixel]) continue
     const share =
-      shown[pixel] * (isLight(pixel) ? rise(0.3, 0.6, light[pixel]) : rise(0.15, 0.45, near[pixel]))
+      shown[pixel] *
+      (isLight(pixel)
+        ? rise(0.3, 0.6, light[pixel]) * rise(BROWS, EYES, fine[pixel])
+        : rise(0.15, 0.45, near[pixel]))
     for (const [channel, plane] of colours.entries())
       plane[pixel] += (drawn[channel][pixel] - plane[pixel]) * share
   }
