@@ -60,6 +60,9 @@ export function drawSnowGlobe(scene: Scene, drawPeople: (ball: Ball) => Heap[]) 
   drawFoot(pen, ball, engraved)
 }
 
+/** High between two heads, so that it touches neither; all in parts of the ball. */
+const MOON = { x: 0.06, y: -0.8, size: 0.07 }
+
 type Flakes = { words: RegExp; colours: Colour[]; shape: 'round' | 'petal' | 'paper' }
 
 const SNOW: Flakes = { words: /snow/, colours: ['#ffffff'], shape: 'round' }
@@ -73,6 +76,8 @@ function drawFlake(pen: Pen, { x, y, size }: Ball, { colours, shape }: Flakes, m
   const place = { x: x + Math.cos(angle) * far, y: y + Math.sin(angle) * far, turn: pen.between(0, 180) }
   const [half, colour] = [size * pen.between(most * 0.3, most), pen.pick(colours)]
   const look = { opacity: pen.between(0.7, 1) }
+  // One that lies on the edge of the moon would be a dent in it.
+  if (Math.hypot(place.x - x - size * MOON.x, place.y - y - size * MOON.y) < size * MOON.size + half) return
   pen.place(place, () => {
     if (shape === 'paper') pen.rect(-half, -half * 0.55, half * 2, half * 1.1, colour, look)
     else if (shape === 'petal') pen.ellipse(0, 0, half * 1.3, half * 0.72, colour, look)
@@ -86,10 +91,9 @@ function drawVillage(pen: Pen, { x, y, size }: Ball) {
   pen.withoutLight(() =>
     pen.rect(left, y - size, wide, wide, pen.linear(['#152350', '#2f4f8f', '#7b8fc0', '#f0bf9c', '#f6d9b8'])),
   )
-  // High between two heads, so that it touches neither.
-  const moon = { x: x + size * 0.06, y: y - size * 0.8 }
+  const moon = { x: x + size * MOON.x, y: y + size * MOON.y }
   pen.glow(moon.x, moon.y, size * 0.3, '#fff3d0', 0.5)
-  pen.circle(moon.x, moon.y, size * 0.07, '#fff6dc')
+  pen.circle(moon.x, moon.y, size * MOON.size, '#fff6dc')
   for (const [row, haze] of [0.5, 0.16].entries())
     pen.blur(size * (0.016 - row * 0.005), () => {
       const ground = y + size * (0.2 + row * 0.16)
