@@ -78,17 +78,12 @@ export function drawPattern(
     for (let x = -20; x < right; x += 34)
       drawBand(pen, { x, y: top, width: 16, height: bottom - top }, '#fdf6e8', 1, bend)
   }
-  for (let y = top; pattern && y < bottom; y += 24) {
+  if (pattern !== 'batik') return
+  for (let y = top; y < bottom; y += 24)
     for (let x = -20 + ((y / 24) % 2) * 17; x < right; x += 34) {
-      if (pattern === 'lemons') {
-        pen.ellipse(x, y, 9, 6.5, '#f7cf38', { transform: `rotate(-30 ${x} ${y})` })
-        pen.path(`M${x + 7} ${y - 6}q8 -6 12 0q-6 5 -12 0Z`, '#4f9a5a')
-      } else if (pattern === 'batik') {
-        pen.line(`M${x - 9} ${y}q9 -11 18 0q-9 11 -18 0M${x} ${y - 3}v6M${x - 4} ${y}h8`, light, 1.6)
-        pen.circle(x + 17, y + 12, 1.8, light)
-      }
+      pen.line(`M${x - 9} ${y}q9 -11 18 0q-9 11 -18 0M${x} ${y - 3}v6M${x - 4} ${y}h8`, light, 1.6)
+      pen.circle(x + 17, y + 12, 1.8, light)
     }
-  }
 }
 
 type Bend = (x: number, y: number) => number

@@ -5,6 +5,7 @@ import type { Pen } from '../kit/Pen'
 const PRINTS = {
   sunflowers: { size: 23, large: drawSunflower, small: drawLeaves },
   blossoms: { size: 30, large: drawSprig, small: drawBlossom },
+  lemons: { size: 20, large: drawLemon, small: drawLeaves },
   snow: { size: 19, large: drawFlake, small: (pen: Pen) => pen.circle(0, 0, 5, SNOW) },
 }
 export type Scattered = keyof typeof PRINTS
@@ -46,6 +47,15 @@ function drawSunflower(pen: Pen) {
       })
   pen.circle(0, 0, 7.6, '#5f3a22')
   pen.circle(0, 0, 4, '#3f2516')
+}
+
+function drawLemon(pen: Pen) {
+  pen.path('M14 -3Q20 -15 31 -12Q27 -1 14 -3Z', '#4b8a55')
+  pen.path(
+    'M-18 1Q-15 -2 -13 -5C-8 -13 7 -13 12 -5Q14 -2 17 0Q14 2 12 5C7 13 -8 13 -13 5Q-15 3 -18 1Z',
+    '#f7cf38',
+  )
+  pen.line('M-8 -5Q-2 -9 5 -7', '#fdeb96', 2.4)
 }
 
 function drawLeaves(pen: Pen) {
