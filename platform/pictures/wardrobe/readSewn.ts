@@ -9,7 +9,7 @@ const toLight = Float32Array.from({ length: 256 }, (_, value) => (value / 255) *
 /** Shade on skin is warm. */
 const ON_SKIN = [0.42, 0.5, 0.54]
 /** Cloth in a photo has softer folds than cloth alone under a lamp, and some warmth in them. */
-const ON_CLOTH = [0.6, 0.64, 0.67]
+const ON_CLOTH = [0.72, 0.76, 0.79]
 
 /** Reads what a place of the garment looks like; says how much of it there is, and how much of that is bare skin. */
 export function readSewn(sewn: Sewn, { cloth, second, third }: Shades) {
