@@ -3,11 +3,11 @@ import { rise } from '../../sight/plane/rise'
 import type { Raster } from '../kit/Raster'
 
 /** How far colours come from, from far to near, in parts of what is given. */
-const REACHES = [8, 3, 1, 0.35]
+const REACHES = [8, 4.5, 2.5, 1.4, 0.8, 0.35]
 /** From so much of a wall around a place on its colours count there. */
 const ENOUGH = 0.2
 /** How far the colours of a rough wall are from soft ones, from too far to near enough: lamps and edges are no roughness. */
-const ROUGH = [15, 11] as const
+const ROUGH = [11, 9] as const
 
 /**
  * The colours of a photo, where what stands before its wall is gone: shapes run into each other there, and the wall is as
@@ -19,7 +19,7 @@ export function closeWall({ data, width }: Raster, free: Float32Array, radius: n
   const shares = reaches.map(reach => blurPlane(free, width, reach))
   const sources = findSources(free, width)
   const last = reaches.length - 1
-  const [near, around] = [reaches[last], reaches[1]]
+  const [near, around] = [reaches[last], reaches[2]]
   const green = blurPlane(
     free.map((share, pixel) => share * data[pixel * 3 + 1]),
     width,
@@ -53,7 +53,7 @@ export function closeWall({ data, width }: Raster, free: Float32Array, radius: n
       const source = sources[pixel]
       const rough = source < 0 ? 0 : data[source * 3 + channel] - layers[last][source] / shares[last][source]
       const made =
-        read(pixel) + (rough && rough * rise(...ROUGH, Math.sqrt(marks[source] / shares[1][source])))
+        read(pixel) + (rough && rough * rise(...ROUGH, Math.sqrt(marks[source] / shares[2][source])))
       result[at] = made + (data[at] - made) * free[pixel]
     }
   }
