@@ -73,7 +73,7 @@ const MOST = 9
 
 /** A print follows folds, but hangs straight on the whole; where cloth lies double it would be torn. */
 function keepFolds(plane: Float32Array): Float32Array {
-  const [fine, whole] = [5, 45].map(radius =>
+  const [fine, whole] = [10, 45].map(radius =>
     blurPlane(blurPlane(plane, SEWN.width, radius), SEWN.width, radius),
   )
   return fine.map((value, pixel) => MOST * Math.tanh((value - whole[pixel]) / MOST))
