@@ -206,12 +206,22 @@ function findBodies({ figure, fine }: Pick<Seen, 'figure' | 'fine'>): Float32Arr
 /** How much of that there is in animals, whose eyes and noses are as small as the marks in their fur. */
 const FUR = 0.4
 
+/** How much darker than its plane a place on a face is that stays as it is: frames of glasses and lashes are no shade. */
+const LINE = [0.1, 0.28] as const
+
 /** A photo as painters see it: with some of its surfaces as planes of one tone each. */
 export function mixShapes(photo: Raster, seen: Pick<Seen, 'figure' | 'fine'>, share: number): ColourPlanes {
   const { colours } = paintShapes(photo, seen)
-  const part = share * (showsPeople(seen.fine) ? 1 : FUR)
-  return splitColours(photo).map((plane, channel) =>
-    plane.map((value, pixel) => value + (colours[channel][pixel] - value) * part),
+  const own = splitColours(photo)
+  const parts = seen.fine.map((value, pixel) => {
+    const deeper = readOne(colours, pixel) - readOne(own, pixel)
+    return share * (1 - rise(...LINE, deeper) * rise(0.3, 0.5, value))
+  })
+  const isPerson = showsPeople(seen.fine)
+  return own.map((plane, channel) =>
+    plane.map(
+      (value, pixel) => value + (colours[channel][pixel] - value) * (isPerson ? parts[pixel] : share * FUR),
+    ),
   ) as ColourPlanes
 }
 
