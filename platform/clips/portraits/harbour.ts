@@ -116,7 +116,7 @@ function drawGull(time: number): Buffer {
 const FAR = 300
 
 /** Photos that end sooner below a chin, in lengths from there to the eyes, show too little for a place to fit around it. */
-const SHORT = 2.2
+const SHORT = 1.4
 const JUMPER: Garment = { outfit: 'knit', cloth: '#2c3f5c' }
 
 /** Whoever is too close for the water to show gets a chest, and steps back. */

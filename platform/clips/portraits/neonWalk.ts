@@ -21,7 +21,7 @@ const SIGNS: [left: Colour, right: Colour][] = [
 
 /** Somebody walks home in the rain: the street comes towards them, and its signs light them as they pass. */
 export const NEON_WALK: Portrait = {
-  light: photo => lightFromBehind(photo, { tint: [0.9, 0.76, 0.82], rim: '#ffc4e0', strength: 0.4 }).raster,
+  light: photo => lightFromBehind(photo, { tint: [0.8, 0.7, 0.78], rim: '#ffc4e0', strength: 0.4 }).raster,
   shade: [18, 10, 34],
   cover: soak,
   behind: () => drawNeonStreet,
@@ -55,7 +55,7 @@ async function soak({ raster, seen }: Photo): Promise<Raster> {
 }
 
 /** How far light reaches around somebody's outline, and how wide its rim is, in lengths from the eyes to the chin. */
-const [AROUND, RIM] = [0.5, 0.05]
+const [AROUND, RIM] = [0.34, 0.05]
 
 /** Light falls on the side that is turned to a sign, and most of it along the outline. */
 function passSigns({ raster, seen }: Photo) {
