@@ -44,8 +44,11 @@ export function matteEdges(photo: Photo): Photo {
   const sides = surroundEdges({ raster, seen }, reach, Math.max(1, Math.round((tall * EDGE) / 2)))
   const guess = guessCover(raster, sides, reach)
   const figure = solveMatte(raster, guess)
-  // Between curls one sees the wall.
-  const apart = guess.apart.map((value, pixel) => rise(0.35, 0.65, value) * sides.loose[pixel])
+  // Between curls one sees the wall: there the colours tell each lock from it.
+  const amid = blurPlane(gaps, width, reach >> 1)
+  const apart = guess.apart.map((value, pixel) =>
+    Math.max(rise(0.35, 0.65, value) * sides.loose[pixel], rise(0.02, 0.12, amid[pixel])),
+  )
   const isGap = (pixel: number) =>
     Math.max(sides.loose[pixel] * guess.sure[pixel], apart[pixel], gaps[pixel]) > 0.7
   closeHoles(figure, seen.figure, width, { most: (tall * HOLE) ** 2, isGap })
