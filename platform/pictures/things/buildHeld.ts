@@ -25,8 +25,8 @@ function buildJar(x: number): Solid[] {
 
 /** A loaf that was cut five times before it went into the oven. */
 function buildBread(x: number): Solid[] {
-  const crust = stuffOf('#a8713c', { grain: 'leaf' })
-  const crumb = stuffOf('#f4e4c0', { grain: 'leaf' })
+  const crust = stuffOf('#dcb07a', { grain: 'leaf' })
+  const crumb = stuffOf('#fbf3dc', { grain: 'leaf' })
   const [wide, tall, deep] = [0.15, 0.062, 0.075]
   const at = (aside: number, near: number): [number, number, number] => [
     x + aside,
