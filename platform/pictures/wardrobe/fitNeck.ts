@@ -10,8 +10,8 @@ export type Piece = { input: Buffer; left: number; top: number }
 
 // In lengths from the eyes to the chin.
 
-/** Half the width of a neck at least. */
-const HALF = 0.45
+/** Half the width of a neck at least, and how much less that is above the collar. */
+const [HALF, WAIST] = [0.46, 0.045]
 /** Where the hair ends behind a turned head, seen from the chin; how far out it still counts, and how far in skin begins. */
 const NAPE = { from: -1, to: -0.1, near: 0.14, inset: 0.015, most: 0.85 }
 /** So far above the chin a neck is seen behind the jaw. */
@@ -21,18 +21,26 @@ const BEHIND = 0.35
 const ASIDE = [0.1, 0.24] as const
 /** Between these rows of a garment a neck becomes the chest that was sewn with it. */
 const CHEST = [108, 168]
+/** Between these it becomes as slim as a collar is that stands around it. */
+const COLLAR = [40, 102]
 /** Over so many rows to both sides its edges are evened out. */
-const EVEN = 7
+const EVEN = 3
 /** How dark a neck is at its sides, and how uneven skin is. */
 const [ROUND, GRAIN] = [0.24, 2.2]
 
-type Wearer = { head: Piece; face: Face; size: { width: number; height: number }; top: number }
+type Wearer = {
+  head: Piece
+  face: Face
+  hasCollar: boolean
+  size: { width: number; height: number }
+  top: number
+}
 
 /**
  * A sewn body with a neck that goes up to the jaw and to the hair behind it, in the pixels of `size`, where the garment
  * begins at `top`.
  */
-export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): Promise<Buffer> {
+export async function fitNeck(body: Buffer, { head, face, hasCollar, size, top }: Wearer): Promise<Buffer> {
   const { width } = SEWN
   const sewn = await sharp(body).raw().toBuffer()
   const { chin, length } = measureFace(face)
@@ -48,7 +56,9 @@ export async function fitNeck(body: Buffer, { head, face, size, top }: Wearer): 
     const row = Math.max(0, y - top)
     const [from, to] = edges[row]
     const neck = rise(CHEST[1], CHEST[0], row)
-    const wider = Math.max(0, HALF * length - (to - from) / 2) * neck
+    const half = (HALF - WAIST * rise(CHEST[0], CHEST[0] / 2, row)) * length
+    const room = hasCollar ? rise(COLLAR[1], COLLAR[0], row) : neck
+    const wider = Math.max(0, half - (to - from) / 2) * room
     const sides = [from - wider, to + wider]
     const back = turn > 0 ? 0 : 1
     const further = turn > 0 ? Math.min(0, nape.x - sides[0]) : Math.max(0, nape.x - sides[1])
@@ -90,13 +100,13 @@ function traceSides(sewn: Buffer): [number, number][] {
   })
 }
 
-/** Where the skin of a row begins and ends. */
+/** Where the skin in the middle of a row begins and ends. */
 function findEdges(sewn: Buffer, row: number): [number, number] {
   const { width } = SEWN
   const isSkin = (x: number) => sewn[(row * width + x) * 4 + 3] > 127
-  let [from, to] = [0, width - 1]
-  while (from < to && !isSkin(from)) from++
-  while (to > from && !isSkin(to)) to--
+  let [from, to] = [width / 2, width / 2]
+  while (from > 0 && isSkin(from - 1)) from--
+  while (to < width - 1 && isSkin(to + 1)) to++
   return [from, to]
 }
 

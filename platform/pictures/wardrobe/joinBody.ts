@@ -28,6 +28,8 @@ const SHADES = {
 const THROWN = 110
 /** How light skin is where hardly any light falls on it, and how warm. */
 const DARK = [0.52, 0.4, 0.36]
+/** No collar stands around the neck of who wears these. */
+const OPEN = ['dress', 'knit', 'tee']
 const PNG = { compressionLevel: 1 }
 
 /** Where the chin of a head lies that a garment fits. */
@@ -38,7 +40,7 @@ export async function joinBody({ front, back = [], skin, face }: Head, wear: Gar
   const turn = face ? measureTurn(face) : 0
   const { cloth, body } = await sewAlone(wear, skin, turn)
   const bare = face
-    ? fitNeck(body, { head: front, face, size: SIZE, top: AIR })
+    ? fitNeck(body, { head: front, face, hasCollar: !OPEN.includes(wear.outfit), size: SIZE, top: AIR })
     : lay({ input: body, left: 0, top: AIR })
   const dark = skin.map((value, channel) => value * DARK[channel])
   const [neck, collar] = await Promise.all([
