@@ -3,6 +3,7 @@ import { standsOut } from '../../pictures/guests/canDress'
 import { closeCrooks } from '../../pictures/guests/closeCrooks'
 import { cutSheet } from '../../pictures/guests/cutSheet'
 import { extendPhoto } from '../../pictures/guests/extendPhoto'
+import { boundFigure } from '../../pictures/guests/inviteGuest'
 import { lightNaturally } from '../../pictures/guests/lightNaturally'
 import { wearsHat } from '../../pictures/hats/findCap'
 import { layHats, readyForHats, wearHatsInFrame } from '../../pictures/hats/wearHats'
@@ -130,8 +131,9 @@ type Crowning = { lit: Photo; photo: Photo; part: Box; relight: Portrait['light'
 /** Their hat comes down on them, unless there is another one, and light flashes on it. */
 async function crownBefore(cut: Photo, { lit, photo, part, relight }: Crowning) {
   const crowning = { photo, place: toPlace(part) }
-  // Wide brims stand out as raised arms do.
-  if (wearsHat(cut) || !cut.seen.faces.length || standsOut(cut)) return lowerHat(undefined, lit, crowning)
+  // Wide brims stand out as raised arms do, and a head that its photo cuts off above is better covered.
+  const isWhole = cut.seen.faces.length > 0 && !standsOut(cut) && !boundFigure(cut.seen)?.ends.top
+  if (wearsHat(cut) || !isWhole) return lowerHat(undefined, lit, crowning)
   const cropped = await cropPhoto(readyForHats(cut), part, SIZE.width, SIZE.height)
   const framed = { ...cropped, raster: clearHaze(cropped) }
   return lowerHat({ ...framed, raster: await relight(framed) }, lit, crowning)
