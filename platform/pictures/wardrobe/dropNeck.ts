@@ -12,6 +12,8 @@ import { hasBeard } from '../heads/readFace'
 
 /** Ears end here, below the eyes; the hair on the neck of somebody who looks aside a little lower. */
 const [EARS, NAPE, SOFT] = [0.42, 0.2, 0.14]
+/** How much higher it ends the further back it is. */
+const ROUND = 1.6
 /** How far beside the middle of a neck its skin lies, and how much of a place must be hair to stay. */
 const [ASIDE, HAIR] = [0.62, 0.4]
 /** So near to that middle no hair hangs before the throat of somebody who looks at us. */
@@ -49,7 +51,8 @@ export function dropNeck({ raster, seen }: Photo, neck: number, strands: Float32
     const [x, y] = hair.place(column, Math.floor(pixel / width))
     if (y < EARS) return 0
     if (isShort && !(isBearded && Math.abs(x) < BEARD)) {
-      const lowest = EARS + NAPE * Math.max(0, -turn * Math.sign(x))
+      const behind = Math.max(0, -turn * Math.sign(x))
+      const lowest = EARS + behind * (NAPE - ROUND * Math.max(0, Math.abs(x) - 0.85))
       return rise(lowest, lowest + SOFT, y)
     }
     const aside = Math.abs(column - neck) / length

@@ -47,7 +47,7 @@ export async function fitNeck(body: Buffer, { head, face, hasCollar, size, top }
   const turn = measureTurn(face)
   const edges = traceSides(sewn)
   const [from, to] = edges[0]
-  const reach = await readReach(head)
+  const { reach, covers } = await readReach(head)
   const nape = findNape(reach, { chin, length, middle: (from + to) / 2, turn })
   const data = Buffer.alloc(size.width * size.height * 4)
   sewn.copy(data, (top + CHEST[1]) * width * 4, CHEST[1] * width * 4)
@@ -69,8 +69,8 @@ export async function fitNeck(body: Buffer, { head, face, hasCollar, size, top }
   const highest = Math.round(chin[1] - length)
   let first = Math.round(Math.min(chin[1] - length * BEHIND, nape.y))
   const isHidden = (y: number) => {
-    const [sides, [from, to]] = [findSides(y), reach(y)]
-    return from < sides.left && to > sides.right
+    const { left, right } = findSides(y)
+    return covers(y, left, right)
   }
   while (first > highest && !isHidden(first)) first--
   for (let y = first; y < top + CHEST[1]; y++) {
@@ -110,13 +110,28 @@ function findEdges(sewn: Buffer, row: number): [number, number] {
   return [from, to]
 }
 
-/** From where to where a head reaches in each row. */
-async function readReach({ input, left, top }: Piece): Promise<(y: number) => [number, number]> {
+/** From where to where a head reaches in each row, and whether it hides all between two places there. */
+async function readReach({ input, left, top }: Piece) {
   const { data, info } = await sharp(input).extractChannel(3).raw().toBuffer({ resolveWithObject: true })
-  return y => {
-    const row = data.subarray(Math.max(0, y - top) * info.width, Math.max(0, y - top + 1) * info.width)
-    const isHead = (value: number) => value > 127
-    return [row.findIndex(isHead) + left, row.findLastIndex(isHead) + left]
+  const isHead = (value: number) => value > 127
+  const rowAt = (y: number) =>
+    data.subarray(Math.max(0, y - top) * info.width, Math.max(0, y - top + 1) * info.width)
+  return {
+    reach: (y: number): [number, number] => {
+      const row = rowAt(y)
+      return [row.findIndex(isHead) + left, row.findLastIndex(isHead) + left]
+    },
+    // Between a lock and the jaw there may be a gap.
+    covers: (y: number, from: number, to: number) => {
+      const [first, last] = [Math.floor(from) - left, Math.ceil(to) - left]
+      return (
+        first >= 0 &&
+        last < info.width &&
+        rowAt(y)
+          .subarray(first, last + 1)
+          .every(isHead)
+      )
+    },
   }
 }
 
