@@ -142,7 +142,7 @@ function findNape(reach: (y: number) => [number, number], { chin, length, middle
   const [from, to] = [NAPE.from, NAPE.to].map(down => Math.round(chin[1] + down * length))
   const rows = Array.from({ length: to - from }, (_, row) => {
     const [left, right] = reach(from + row)
-    return { y: from + row, out: turn > 0 ? middle - left : right - middle }
+    return { y: from + row, out: left === right ? 0 : turn > 0 ? middle - left : right - middle }
   })
   const most = Math.max(...rows.map(({ out }) => out))
   const last = rows.findLast(({ out }) => out > most - NAPE.near * length) ?? rows[0]
