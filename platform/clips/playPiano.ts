@@ -3,7 +3,7 @@ import { packWave } from '../runs/playTune'
 const RATE = 24000
 /** How long a beat is, and the whole waltz of eight bars. */
 const BEAT = 0.4583
-export const PIANO_SECONDS = 11
+const PIANO_SECONDS = 11
 /** What the right hand plays: when, in beats, and which key, as its distance from the middle A; then how long it sings. */
 const MELODY = `
   0 12 1  1 15 1  2 19 1  3 24 2  5 23 1  6 20 1  7 17 1  8 20 1  9 19 2  11 15 1

@@ -11,7 +11,7 @@ const MOST = { width: 118, height: 114 }
 /** How far below the neck the ground is. */
 const GROUND = 156
 
-export type Gesture = { nod: number; hands: [Point, Point] }
+type Gesture = { nod: number; hands: [Point, Point] }
 
 const TORSO =
   'M-9 -12C-9 -4 -14 0 -26 2C-42 4 -51 10 -51 17C-51 22 -45 25 -39 25C-37 46 -28 58 -24 74H24C28 58 37 46 39 25C45 25 51 22 51 17C51 10 42 4 26 2C14 0 9 -4 9 -12Z'

@@ -24,7 +24,7 @@ const LOOKS: [RegExp, Look][] = [
 ]
 const WARM: Look = { cloth: '#c9b08c', accent: '#a85f3c', rug: '#cdbb9c', shade: '#f3e3c2' }
 
-export const findLook = (wish: string) => LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
+const findLook = (wish: string) => LOOKS.find(([words]) => words.test(wish))?.[1] ?? WARM
 
 type Corner = {
   /** The colour of its cushion, where the room has one that suits. */

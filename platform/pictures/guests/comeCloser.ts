@@ -56,7 +56,7 @@ function leaveAir({ guest, place, figure }: Standing, width: number): number {
 }
 
 /** Whether hair or a cheek touches a side of the photo. */
-export function isSawn({ width, figure }: Seen, { box }: Face, column: number): boolean {
+function isSawn({ width, figure }: Seen, { box }: Face, column: number): boolean {
   const [from, to] = [box.y - box.height * 0.2, box.y + box.height * 0.9].map(row =>
     Math.max(0, Math.round(row)),
   )

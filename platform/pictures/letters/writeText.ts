@@ -88,7 +88,7 @@ export function measureText(text: string, typeface: Typeface, weight = 400): num
 const NARROWEST = 0.55
 
 /** Breaks a text into as few lines as can be, all of about the same length: no word stands alone on the last one. */
-export function breakEvenly(text: string, typeface: Typeface, most: number, weight = 400): string[] {
+function breakEvenly(text: string, typeface: Typeface, most: number, weight = 400): string[] {
   let lines = breakLines(text, typeface, most, weight)
   if (lines.length < 2) return lines
   for (let share = 0.95; share > NARROWEST; share -= 0.05) {

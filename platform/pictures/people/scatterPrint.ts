@@ -8,7 +8,7 @@ const PRINTS = {
   lemons: { size: 20, large: drawLemon, small: drawLeaves },
   snow: { size: 19, large: drawFlake, small: (pen: Pen) => pen.circle(0, 0, 5, SNOW) },
 }
-export type Scattered = keyof typeof PRINTS
+type Scattered = keyof typeof PRINTS
 export const isScattered = (pattern: string | undefined): pattern is Scattered =>
   pattern !== undefined && pattern in PRINTS
 

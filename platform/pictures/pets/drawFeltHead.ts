@@ -6,7 +6,7 @@ import type { Coat } from './readCoat'
 /** Half as wide as a head, and how far its chin is below its middle. */
 export const FELT_HEAD = { half: 58, chin: 50 }
 
-export type FeltKind = 'bird' | 'cat' | 'dog' | 'softDog'
+type FeltKind = 'bird' | 'cat' | 'dog' | 'softDog'
 
 const HEAD = 'M0 -46C32 -48 52 -28 57 2C60 34 34 50 0 50C-34 50 -60 34 -57 2C-52 -28 -32 -48 0 -46Z'
 const NOSE = '#1c1524'

@@ -57,7 +57,7 @@ export const isAsPrinted = (draw: DrawPrint, wish: string, seen?: Pick<Photo['se
   showsBand(draw, seen) || (draw === printPage && isFelted(wish))
 
 /** Whether a sheet shows a band, in inks of its own that no other medium changes. */
-export const showsBand = (draw: DrawPrint, seen?: Pick<Photo['seen'], 'faces'>) =>
+const showsBand = (draw: DrawPrint, seen?: Pick<Photo['seen'], 'faces'>) =>
   draw === writeSleeve && Boolean(seen && isBand(seen))
 
 function writePostcard(scene: Parameters<DrawPrint>[0]) {
