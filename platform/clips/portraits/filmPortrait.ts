@@ -79,8 +79,7 @@ export async function filmPortrait(given: Photo, portrait: Portrait): Promise<St
     shine,
     move,
   } = portrait
-  const bright = lightNaturally(given)
-  const dressed = await dress?.(bright)
+  const dressed = await dress?.(lightNaturally(given))
   // Whoever keeps their own clothes keeps their hair as well: what sits on no collar sits on no head.
   const hat = dress && !dressed ? undefined : portrait.hat
   const cut = closeCrooks(matteEdges(peelWall(dressed ?? given)))

@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { cutCleanly } from './clearRims'
+import { cutAlongHair } from './clearRims'
 import { dropGlare } from './dropGlare'
 import { isBeforeDark } from './isBeforeDark'
 import { keepWall } from './keepWall'
@@ -14,7 +14,7 @@ const DUSK = [34, 44, 48]
 export function bringDusk(given: Photo): Photo | undefined {
   if (given.seen.faces.length !== 1 || !isBeforeDark(given)) return undefined
   const photo = dropGlare(given)
-  const { data, cover } = keepWall(photo, cutCleanly(photo), DUSK)
+  const { data, cover } = keepWall(photo, cutAlongHair(photo), DUSK)
   return {
     raster: { ...photo.raster, data },
     seen: { ...photo.seen, figure: cover, isCut: true },

@@ -18,7 +18,7 @@ const FIRM = 0.7
 const [LOOSE, SCRAP] = [0.25, 5]
 
 /** Somebody alone, along each hair, with nothing of what was behind them. */
-export const cutCleanly = (photo: Photo): Photo => clearRims(matteEdges(photo))
+export const cutAlongHair = (photo: Photo): Photo => clearRims(matteEdges(photo))
 
 /** Leaves one person alone, and gives the edge of their hair its own colour where a wall still shines through. */
 export function clearRims({ raster, seen }: Photo): Photo {

@@ -11,7 +11,12 @@ import { keepOne } from './partPeople'
 
 /** Somebody alone in their own clothes, without passers-by, lamps, leaves and walls of their photo. */
 export function cutCleanly(photo: Photo): Photo {
-  const own = leaveFoot(dropBlurred(keepOne(photo)))
-  const whole = extendPhoto(isBeforeDark(own) ? dropGlare(own) : own)
+  const whole = extendPhoto(leavePlace(keepOne(photo)))
   return deepenBlacks(dyeGaps(matteEdges(whole), whole.raster))
+}
+
+/** Neither passers-by nor lamps come along. */
+export function leavePlace(photo: Photo): Photo {
+  const own = leaveFoot(dropBlurred(photo))
+  return isBeforeDark(own) ? dropGlare(own) : own
 }

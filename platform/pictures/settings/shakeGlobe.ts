@@ -1,5 +1,5 @@
 import type { Photo } from '../../sight/Seen'
-import { cutCleanly } from '../guests/clearRims'
+import { cutAlongHair } from '../guests/clearRims'
 import { comeAlong } from '../guests/comeAlong'
 import { leaveFoot } from '../guests/leaveFoot'
 import { keepOne } from '../guests/partPeople'
@@ -50,7 +50,7 @@ export const shakeGlobe: Group = {
 
 /** Nothing of the place where somebody was comes along, and their hair is whole. */
 const comeWhole = async (photo: Photo) =>
-  completeSide(await completeCrown(cutCleanly(leaveFoot(keepOne(photo)))))
+  completeSide(await completeCrown(cutAlongHair(leaveFoot(keepOne(photo)))))
 
 /** So far shoulders reach to each side, and a neck is no wider than this, in lengths from the eyes to the chin. */
 const [SHOULDERS, NECK] = [1.5, 0.95]

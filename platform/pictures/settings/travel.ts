@@ -2,7 +2,7 @@ import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
 import { FOOT } from '../corner/renderSolids'
 import { bringDusk } from '../guests/bringDusk'
-import { cutCleanly } from '../guests/clearRims'
+import { cutAlongHair } from '../guests/clearRims'
 import { comeCloser } from '../guests/comeCloser'
 import { dropGlare } from '../guests/dropGlare'
 import type { Eyes } from '../guests/Eyes'
@@ -91,13 +91,13 @@ export async function comeToPlace(given: Photo, wish: string, eyes: Eyes, shown:
   const seat = photo.seen.faces.length === 1 && (await renderSeat(wish, Math.round(shown.height * 0.7)))
   if (seat)
     return {
-      ...extendPhoto(await completeCrown(cutCleanly(dropGlare(lit)))),
+      ...extendPhoto(await completeCrown(cutAlongHair(dropGlare(lit)))),
       stickers: [seat, await renderTable(shown.width)],
     }
   if (photo.seen.faces.length !== 1) return lit
   return (
     (/the same person/.test(wish) && bringDusk(extendPhoto(lit))) ||
-    extendPhoto(await completeCrown(cutCleanly(lit)))
+    extendPhoto(await completeCrown(cutAlongHair(lit)))
   )
 }
 

@@ -1,13 +1,10 @@
 import type { Size } from '../../sight/plane/resizePlane'
 import type { Photo } from '../../sight/Seen'
-import { cutCleanly } from '../guests/clearRims'
+import { cutAlongHair } from '../guests/clearRims'
 import { comeCloser } from '../guests/comeCloser'
-import { dropBlurred } from '../guests/dropBlurred'
-import { dropGlare } from '../guests/dropGlare'
+import { leavePlace } from '../guests/cutCleanly'
 import type { Eyes } from '../guests/Eyes'
 import { extendPhoto } from '../guests/extendPhoto'
-import { isBeforeDark } from '../guests/isBeforeDark'
-import { leaveFoot } from '../guests/leaveFoot'
 import { lightFromBehind } from '../guests/lightFromBehind'
 import { coverWith, layFigure, type Place } from '../guests/placeGuest'
 import type { Standing } from '../guests/standTogether'
@@ -33,7 +30,7 @@ export async function walkAtDusk(given: Photo, wish: string, _eyes: Eyes, shown:
     readShape(wish),
     Math.min(FINEST, Math.round((shown.width * METRE.most) / SPIRIT.metre)),
   )
-  const photo = given.seen.faces.length === 1 ? await completeCrown(cutCleanly(leavePlace(given))) : given
+  const photo = given.seen.faces.length === 1 ? await completeCrown(cutAlongHair(leavePlace(given))) : given
   if (photo.seen.faces.length) {
     const lit = lightFromBehind(extendPhoto(photo), {
       tint: [0.96, 0.92, 0.96],
@@ -43,12 +40,6 @@ export async function walkAtDusk(given: Photo, wish: string, _eyes: Eyes, shown:
     return { ...lit, stickers: [spirit] }
   }
   return { ...photo, stickers: [spirit] }
-}
-
-/** Neither passers-by nor lamps come along. */
-function leavePlace(given: Photo): Photo {
-  const own = leaveFoot(dropBlurred(given))
-  return isBeforeDark(own) ? dropGlare(own) : own
 }
 
 const readShape = (wish: string) => wish.split('shaped like')[1] ?? ''

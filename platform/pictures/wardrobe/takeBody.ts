@@ -102,7 +102,7 @@ async function comeNear(photo: Photo, length: number): Promise<Photo> {
 }
 
 /** A plane within a larger one. */
-function place(
+export function place(
   { figure, width: side }: Photo['seen'],
   { width, height }: Photo['seen'],
   corner: number[],

@@ -9,7 +9,7 @@ import { hasBeard, readCheeks } from '../heads/readFace'
 import { takeHead } from '../heads/takeHead'
 import type { HairStyle } from '../people/hair'
 import { growNeck } from './growNeck'
-import { type Body, takeBody } from './takeBody'
+import { type Body, place, takeBody } from './takeBody'
 import { takeGarment } from './takeGarment'
 
 /** From the eyes to the chin, in pixels. */
@@ -33,16 +33,7 @@ export async function wearWorn(photo: Photo, worn: Photo): Promise<Photo | undef
   const [left, top] = [body.neck.x - neck, body.chin - chin[1]].map(Math.round)
   const front = fillGaps(head)
   const isHairy = hasBeard(photo, face) || SHORT.includes(guessHair(findHair(photo, face), face))
-  const shape = new Float32Array(body.skin.length)
-  eachPixel(
-    front.seen.figure,
-    front.seen.width,
-    { figure: shape, width: body.photo.seen.width },
-    [left, top],
-    (pixel, to) => {
-      shape[to] = front.seen.figure[pixel]
-    },
-  )
+  const shape = place(front.seen, body.photo.seen, [left, top])
   const { raster, seen } = growNeck(body, { tone, shape, isHairy }, LENGTH)
   const sheet = { data: raster.data, figure: seen.figure, width: seen.width }
   castShade(front.seen, sheet, [left, top])

@@ -40,7 +40,9 @@ export const ink: Treatment = (photo, seen) => {
   const { width, height } = photo
   const { fine } = seen
   const unit = Math.max(width, height) / 1024
-  const calm = flattenColours(splitColours(photo), width, Math.round(4 * unit), 0.003, 2)
+  const split = splitColours(photo)
+  const raw = readLight(split)
+  const calm = flattenColours(split, width, Math.round(4 * unit), 0.003, 2)
   const own = readLight(calm)
   const light = leaveOpen(own, fine)
   const [pool, bloom, tooth] = [30, 8, 1].map((size, seed) =>
@@ -50,7 +52,7 @@ export const ink: Treatment = (photo, seen) => {
   const brush = { width: 2.4 * unit, ink: 16, least: 0.16, sharpness: 2.6, length: Math.round(12 * unit) }
   const lines = drawContours(light, width, flow, brush)
   // Glasses are finer than any wash.
-  const thin = drawContours(readLight(splitColours(photo)), width, flow, {
+  const thin = drawContours(raw, width, flow, {
     ...brush,
     width: 1.1 * unit,
     length: 5,
@@ -58,7 +60,6 @@ export const ink: Treatment = (photo, seen) => {
   const soft = softenPlane(light, width, 1.6 * unit)
   const { colours, half, ...face } = paintShapes(photo, seen)
   const [skin, lit] = [face.skin, face.lit].map(plane => resizePlane(plane, half, photo))
-  const raw = readLight(splitColours(photo))
   const [washed] = flattenColours([raw, raw, raw], width, Math.round(FEATURES * unit), 0.0012)
   // On a face shade has no border: few flat tones would be patches that cover eyes and lips.
   const flat = softenPlane(readLight(colours), width, 0.7 * unit).map(
